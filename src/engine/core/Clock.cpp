@@ -1,0 +1,55 @@
+#include "engine/core/Clock.h"
+
+#include <algorithm>
+#include <ctime>
+
+namespace engine {
+
+static constexpr double longestGameFrame = 1.0 / 3;
+static constexpr DateTicks yearOneToEpoch = 621'355'968'000'000'000;
+
+// The usual steady clock stops while the machine sleeps; this one does not.
+static double BootSeconds() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+static DateTicks SystemUtc() {
+  timespec now{};
+  clock_gettime(CLOCK_REALTIME, &now);
+  return yearOneToEpoch + now.tv_sec * ticksPerSecond + now.tv_nsec / 100;
+}
+
+void Clock::Advance(double gameSeconds, double realSeconds) {
+  ++frame_;
+  const Microseconds before = game_, unscaledBefore = unscaled_;
+  scaledSum_ += gameSeconds * timeScale;
+  unscaledSum_ += realSeconds;
+  game_ = ToMicroseconds(scaledSum_);
+  unscaled_ = ToMicroseconds(unscaledSum_);
+  delta_ = static_cast<float>(game_ - before) * 1e-6f;
+  unscaledDelta_ = static_cast<float>(unscaled_ - unscaledBefore) * 1e-6f;
+}
+
+void Clock::AdvanceLive() {
+  const double now = BootSeconds();
+  if (!live_) {
+    live_ = true;
+    liveStart_ = liveLast_ = now;
+  }
+  const double seconds = now - liveLast_;
+  liveLast_ = now;
+  Advance(std::min(seconds, longestGameFrame), seconds);
+}
+
+double Clock::Real() const { return live_ ? BootSeconds() - liveStart_ : unscaledSum_; }
+
+DateTicks Clock::Utc() const {
+  if (live_) return SystemUtc() + utcOffset_;
+  return yearOneToEpoch + utcOffset_ + unscaled_ * 10;
+}
+
+void Clock::SetUtc(DateTicks now) { utcOffset_ += now - Utc(); }
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <source_location>
+#include <string>
+
+namespace engine {
+
+// The text of the exception that is being handled.
+std::string CaughtText();
+// Writes the exception that is being handled, with the name of the operation that it ended.
+void LogCaught(std::source_location where);
+// How many failures LogCaught wrote since the start; tests compare it.
+int CaughtCount();
+
+}  // namespace engine
+
+// Closes a function-try-block: the failure is written by the nearest LogCaught and the caller gets the value.
+#define FAILS_WITH(...)                         \
+  catch (...) {                                 \
+    LogCaught(std::source_location::current()); \
+    return __VA_ARGS__;                         \
+  }

@@ -1,0 +1,71 @@
+#include "engine/core/Log.h"
+
+#define BOOST_STACKTRACE_USE_BACKTRACE
+#include <atomic>
+#include <boost/stacktrace.hpp>
+#include <cstdio>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Guard.h"
+
+namespace engine {
+
+namespace {
+
+std::atomic<bool> isEnabled = true;
+std::atomic<int> caught = 0;
+std::mutex mutex;
+std::vector<std::pair<int, Log::Listener>> listeners;
+int lastNumber = 0;
+
+}  // namespace
+
+void Log::Write(LogKind kind, std::string_view text) {
+  if (!isEnabled) return;
+  std::fprintf(kind == LogKind::Information ? stdout : stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+  std::vector<std::pair<int, Listener>> heard;
+  {
+    const std::scoped_lock lock(mutex);
+    heard = listeners;
+  }
+  if (heard.empty()) return;
+  const std::string trace = kind == LogKind::Information ? std::string() : StackTrace();
+  for (const auto& [number, listener] : heard) listener({kind, text, trace});
+}
+
+int Log::AddListener(Listener listener) {
+  const std::scoped_lock lock(mutex);
+  listeners.emplace_back(++lastNumber, std::move(listener));
+  return lastNumber;
+}
+
+void Log::RemoveListener(int number) {
+  const std::scoped_lock lock(mutex);
+  std::erase_if(listeners, [number](const auto& entry) { return entry.first == number; });
+}
+
+void Log::SetEnabled(bool enabled) { isEnabled = enabled; }
+bool Log::IsEnabled() { return isEnabled; }
+
+std::string StackTrace() { return to_string(boost::stacktrace::stacktrace(2, 32)); }
+
+std::string CaughtText() {
+  try {
+    throw;
+  } catch (const std::exception& exception) {
+    return exception.what();
+  } catch (...) {
+    return "unknown exception";
+  }
+}
+
+void LogCaught(std::source_location where) {
+  ++caught;
+  Log::Warning(std::string(where.function_name()) + ": " + CaughtText());
+}
+
+int CaughtCount() { return caught; }
+
+}  // namespace engine

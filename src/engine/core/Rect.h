@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+class SceneObject;
+
+// The rectangle of a flat object. Its anchors are shares of the parent's rectangle; its pivot, a share of its own, is
+// the point that the object's position names and round which it turns and grows. Every answer is current: a change of
+// size reaches the children inside the call that makes it.
+class Rect {
+ public:
+  explicit Rect(SceneObject& object) : object_(object) {}
+
+  Vec2 AnchorMin() const { return anchorMin_; }
+  Vec2 AnchorMax() const { return anchorMax_; }
+  Vec2 Pivot() const { return pivot_; }
+  // The anchors move, the anchored position and size delta stay.
+  void SetAnchors(Vec2 min, Vec2 max);
+  void SetPivot(Vec2 pivot);
+
+  // From the anchors' point, or from the place that a layout gave, to the pivot.
+  Vec2 AnchoredPosition() const { return anchoredPosition_; }
+  void SetAnchoredPosition(Vec2 position);
+
+  Vec2 Size() const { return size_; }
+  void SetSize(Vec2 size);
+  void SetWidth(float width) { SetSize({width, size_.y}); }
+  void SetHeight(float height) { SetSize({size_.x, height}); }
+  // How much larger than its anchors' span; the size itself when the anchors meet.
+  Vec2 SizeDelta() const { return sizeDelta_; }
+  void SetSizeDelta(Vec2 delta);
+
+  // The lower left and upper right corner, from the anchors' corners.
+  Vec2 OffsetMin() const { return anchoredPosition_ - pivot_ * sizeDelta_; }
+  Vec2 OffsetMax() const { return anchoredPosition_ + (Vec2{1, 1} - pivot_) * sizeDelta_; }
+  void SetOffsets(Vec2 min, Vec2 max);
+
+  // In the object's own units, round its pivot.
+  Box Area() const { return {-pivot_.x * size_.x, -pivot_.y * size_.y, size_.x, size_.y}; }
+  // Lower left, upper left, upper right, lower right.
+  std::array<Vec3, 4> WorldCorners() const;
+
+  // A layout gives the size and the pivot's place in the parent's units; the anchored position counts from there.
+  void Arrange(Vec2 place, Vec2 size);
+  bool IsArranged() const { return arranged_; }
+  void EndArrangement();
+
+ private:
+  friend class SceneObject;
+
+  void Refresh();
+  void RefreshChildren();
+  Box Anchored() const;
+  Vec2 Origin() const;
+
+  SceneObject& object_;
+  Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
+  Vec2 anchoredPosition_, sizeDelta_, size_;
+  Vec2 place_;
+  bool arranged_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,717 @@
+#include "engine/core/Tween.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/core/World.h"
+
+namespace engine {
+
+namespace {
+
+using Numbers = std::array<float, 4>;
+using Callback = std::function<void()>;
+
+constexpr Microseconds never = INT64_MAX;
+
+void Call(const Callback& callback) {
+  if (!callback) return;
+  try {
+    callback();
+  } catch (...) {
+    LogCaught(std::source_location::current());
+  }
+}
+
+// A line through points that is walked at even speed.
+class Way {
+ public:
+  Way(std::vector<Vec3> points, PathKind kind) : points_(std::move(points)), kind_(kind) {}
+
+  void Begin(Vec3 here) {
+    points_.insert(points_.begin(), here);
+    if (kind_ == PathKind::CatmullRom && points_.size() > 2) points_ = Smoothed(points_);
+    lengths_.assign(1, 0);
+    for (std::size_t i = 1; i < points_.size(); ++i)
+      lengths_.push_back(lengths_.back() + (points_[i] - points_[i - 1]).Length());
+  }
+  float Length() const { return lengths_.back(); }
+
+  Vec3 At(float share) const {
+    if (share >= 1 || Length() <= 0) return points_.back();
+    const float walked = std::max(0.0f, share) * Length();
+    const auto next = std::upper_bound(lengths_.begin() + 1, lengths_.end() - 1, walked) - lengths_.begin();
+    const float leg = lengths_[next] - lengths_[next - 1];
+    const float part = leg > 0 ? (walked - lengths_[next - 1]) / leg : 0;
+    return points_[next - 1] + (points_[next] - points_[next - 1]) * part;
+  }
+
+ private:
+  static std::vector<Vec3> Smoothed(const std::vector<Vec3>& points) {
+    constexpr int pieces = 12;
+    std::vector<Vec3> smooth{points.front()};
+    for (std::size_t i = 0; i + 1 < points.size(); ++i) {
+      const Vec3 b = points[i], c = points[i + 1];
+      const Vec3 a = i > 0 ? points[i - 1] : b * 2 - c, d = i + 2 < points.size() ? points[i + 2] : c * 2 - b;
+      for (int piece = 1; piece <= pieces; ++piece) {
+        const float t = static_cast<float>(piece) / pieces;
+        smooth.push_back(
+            (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
+            0.5f);
+      }
+    }
+    return smooth;
+  }
+
+  std::vector<Vec3> points_;
+  std::vector<float> lengths_;
+  PathKind kind_;
+};
+
+// Swings to 1 and back round 0, weaker each time; elasticity is the share of the swings to the other side.
+struct Punch {
+  int vibrato;
+  float elasticity;
+  float At(float t) const {
+    if (t >= 1) return 0;
+    const float wave = std::sin(t * static_cast<float>(vibrato) * 3.1415927f) * (1 - t);
+    return wave < 0 ? wave * elasticity : wave;
+  }
+};
+
+// One thing on a sequence's time line.
+struct Item {
+  enum State : std::uint8_t { Waiting, Running, Over };
+  Microseconds at;
+  Tween::Record* tween;
+  Callback call;
+  State state = Waiting;
+};
+
+// What few tweens have.
+struct Extras {
+  TweenKey key;
+  EaseShape shape;
+  std::shared_ptr<const Curve> curve;
+  int loops = 1;
+  Loop loop = Loop::Restart;
+  Callback onStart, onStep, onComplete, onKill;
+  std::function<void(float)> set;
+  std::optional<Way> way;
+  std::optional<Punch> punch;
+  std::optional<std::vector<Item>> line;  // of a sequence
+  Microseconds played = 0;                // how far the line was run within the present loop
+  Microseconds lastAt = 0;                // where the last appended thing begins
+  int loopsDone = 0;
+};
+
+}  // namespace
+
+struct Tween::Record {
+  std::uint32_t id = 0;  // 0 once it is over
+  Ref<Living> target;
+  const Property* property = nullptr;
+  Numbers start{}, end{};
+  Microseconds begin = 0, length = 0;
+  int place = -1;  // among those that play; -1 inside a sequence
+  Ease ease = Ease::OutQuad;
+  bool hasTarget = false, begun = false, startGiven = false, relative = false, atSpeed = false, unscaled = false,
+       paused = false;
+  std::unique_ptr<Extras> extras;
+
+  Extras& Extra() {
+    if (!extras) extras = std::make_unique<Extras>();
+    return *extras;
+  }
+  bool IsSequence() const { return extras && extras->line; }
+  bool IsEndless() const { return extras && extras->loops < 0; }
+  Microseconds Total() const { return !extras ? length : extras->loops < 0 ? never : length * extras->loops; }
+  bool LostItsTarget() const { return hasTarget && !target; }
+
+  static Record& Begin(float seconds) {
+    Record& record = World::Current().tweens.Start();
+    record.length = std::max<Microseconds>(0, ToMicroseconds(seconds));
+    return record;
+  }
+  Tween Handle() { return Tween(*this); }
+};
+
+namespace {
+
+using Record = Tween::Record;
+
+// Records never move and are used again; a handle compares ids, so an old one finds nothing.
+std::deque<Record> records;
+std::vector<Record*> freeRecords, leavingRecords;
+std::uint32_t lastId = 0;
+int steppingDepth = 0;
+bool callbacksOff = false;
+
+void CallUnlessOff(const Callback& callback) {
+  if (!callbacksOff) Call(callback);
+}
+
+// What a callback still uses must stay until the outermost operation ends.
+struct Stepping {
+  Stepping() { ++steppingDepth; }
+  ~Stepping() {
+    if (--steppingDepth > 0) return;
+    for (std::size_t i = 0; i < leavingRecords.size(); ++i) {
+      Record* record = leavingRecords[i];
+      record->extras.reset();
+      freeRecords.push_back(record);
+    }
+    leavingRecords.clear();
+  }
+};
+
+void Release(Record& record) {
+  if (record.id == 0) return;
+  record.id = 0;
+  leavingRecords.push_back(&record);
+  if (record.IsSequence())
+    for (const Item& item : *record.extras->line)
+      if (item.tween) Release(*item.tween);
+}
+
+void ReadStart(Record& record) {
+  record.begun = true;
+  if (record.property) {
+    if (!record.startGiven) record.property->read(*record.target, record.start.data());
+    if (record.relative)
+      for (int i = 0; i < record.property->count; ++i) record.end[i] += record.start[i];
+    float distance = 0;
+    for (int i = 0; i < record.property->count; ++i) distance = std::hypot(distance, record.end[i] - record.start[i]);
+    if (record.extras && record.extras->way) {
+      record.extras->way->Begin({record.start[0], record.start[1], record.start[2]});
+      distance = record.extras->way->Length();
+    }
+    if (record.atSpeed && record.length > 0)
+      record.length = ToMicroseconds(distance / (static_cast<double>(record.length) * 1e-6));
+  }
+  if (record.extras) CallUnlessOff(record.extras->onStart);
+}
+
+void Write(Record& record, float progress) {
+  Numbers now = record.start;
+  const int count = record.property ? record.property->count : 1;
+  for (int i = 0; i < count; ++i) now[i] += (record.end[i] - record.start[i]) * progress;
+  if (record.property) return record.property->write(*record.target, now.data());
+  if (record.extras && record.extras->set) record.extras->set(now[0]);
+}
+
+// Shows a plain tween as it is after `elapsed`.
+void Show(Record& record, Microseconds elapsed) {
+  if (!record.extras) {
+    const float t = record.length > 0 ? static_cast<float>(elapsed) / static_cast<float>(record.length) : 1;
+    return Write(record, t >= 1 ? 1 : Eased(record.ease, t));
+  }
+  const Extras& extras = *record.extras;
+  std::int64_t turn = 0;
+  float t = 1;
+  if (record.length > 0) {
+    turn = elapsed / record.length;
+    t = static_cast<float>(elapsed % record.length) / static_cast<float>(record.length);
+    if (elapsed > 0 && elapsed == record.Total()) --turn, t = 1;
+  }
+  if (extras.loop == Loop::SwingBack && turn % 2 == 1) t = 1 - t;
+  float progress = extras.curve ? extras.curve->At(t)
+                                : Eased(record.ease, t, extras.shape, static_cast<float>(record.length) * 1e-6f);
+  if (extras.loop == Loop::AddUp) progress += static_cast<float>(turn);
+  if (extras.way) {
+    const Vec3 place = extras.way->At(progress);
+    record.property->write(*record.target, &place.x);
+  } else {
+    Write(record, extras.punch ? extras.punch->At(t) : progress);
+  }
+  CallUnlessOff(extras.onStep);
+}
+
+void Run(Record& record, Microseconds elapsed);
+
+// Runs everything on the line that falls due up to `now`, in order of time. A callback may end the sequence.
+void RunLine(Record& sequence, Microseconds now) {
+  const std::uint32_t id = sequence.id;
+  std::vector<Item>& line = *sequence.extras->line;
+  for (;;) {
+    Item* next = nullptr;
+    Microseconds first = now + 1;
+    for (Item& item : line) {
+      Microseconds due = never;
+      if (item.state == Item::Waiting) due = item.at;
+      if (item.state == Item::Running && item.tween->Total() != never) due = item.at + item.tween->Total();
+      if (due < first) next = &item, first = due;
+    }
+    if (!next) break;
+    if (!next->tween) {
+      next->state = Item::Over;
+      CallUnlessOff(next->call);
+    } else if (next->tween->LostItsTarget()) {
+      next->state = Item::Over;
+    } else if (next->state == Item::Waiting) {
+      next->state = Item::Running;
+      if (!next->tween->begun) ReadStart(*next->tween);
+    } else {
+      next->state = Item::Over;
+      Record& tween = *next->tween;
+      Run(tween, tween.Total());
+      if (sequence.id == id && tween.extras) CallUnlessOff(tween.extras->onComplete);
+    }
+    if (sequence.id != id) return;
+  }
+  for (Item& item : line)
+    if (item.state == Item::Running && !item.tween->LostItsTarget()) {
+      Run(*item.tween, now - item.at);
+      if (sequence.id != id) return;
+    }
+}
+
+void Rewind(Record& sequence) {
+  sequence.extras->played = 0;
+  for (Item& item : *sequence.extras->line) {
+    item.state = Item::Waiting;
+    if (item.tween && item.tween->IsSequence()) {
+      item.tween->extras->loopsDone = 0;
+      Rewind(*item.tween);
+    }
+  }
+}
+
+// The way back: no callbacks, only places.
+void ShowBackwards(Record& sequence, Microseconds at) {
+  std::vector<Item>& line = *sequence.extras->line;
+  for (auto item = line.rbegin(); item != line.rend(); ++item) {
+    if (!item->tween || item->tween->LostItsTarget() || !item->tween->begun) continue;
+    const Microseconds inside = std::clamp<Microseconds>(at - item->at, 0, item->tween->Total());
+    if (item->tween->IsSequence())
+      ShowBackwards(*item->tween, inside);
+    else
+      Show(*item->tween, inside);
+  }
+}
+
+void RunSequence(Record& sequence, Microseconds elapsed) {
+  const std::uint32_t id = sequence.id;
+  Extras& extras = *sequence.extras;
+  while (sequence.length > 0 && elapsed >= sequence.length * (extras.loopsDone + 1) &&
+         (extras.loops < 0 || extras.loopsDone + 1 < extras.loops)) {
+    const bool backwards = extras.loop == Loop::SwingBack && extras.loopsDone % 2 == 1;
+    backwards ? ShowBackwards(sequence, 0) : RunLine(sequence, sequence.length);
+    if (sequence.id != id) return;
+    ++extras.loopsDone;
+    if (extras.loop != Loop::SwingBack || backwards) Rewind(sequence);
+  }
+  const Microseconds inside = elapsed - sequence.length * extras.loopsDone;
+  if (extras.loop == Loop::SwingBack && extras.loopsDone % 2 == 1)
+    ShowBackwards(sequence, sequence.length - inside);
+  else
+    RunLine(sequence, inside);
+  if (sequence.id == id) CallUnlessOff(extras.onStep);
+}
+
+void Run(Record& record, Microseconds elapsed) {
+  if (record.IsSequence())
+    RunSequence(record, elapsed);
+  else
+    Show(record, elapsed);
+}
+
+bool Matches(const Record& record, const TweenKey& key) {
+  if (const auto* object = std::get_if<Ref<Living>>(&key); object && record.hasTarget && record.target == *object)
+    return true;
+  return record.extras && record.extras->key.index() != 0 && record.extras->key == key;
+}
+
+Microseconds Now(const Record& record) {
+  const Clock& clock = World::Current().clock;
+  return record.unscaled ? clock.Unscaled() : clock.Game();
+}
+
+}  // namespace
+
+// ---- the handle ----
+
+Tween::Tween(Record& record) : record_(&record), id_(record.id) {}
+
+Tween::Record* Tween::Find() const { return record_ && record_->id == id_ ? record_ : nullptr; }
+
+Tween Tween::Eased(Ease ease) const {
+  if (Record* record = Find()) record->ease = ease;
+  return *this;
+}
+
+Tween Tween::Eased(Ease ease, EaseShape shape) const {
+  if (Record* record = Find()) record->ease = ease, record->Extra().shape = shape;
+  return *this;
+}
+
+Tween Tween::Eased(std::shared_ptr<const Curve> curve) const {
+  if (Record* record = Find()) record->Extra().curve = std::move(curve);
+  return *this;
+}
+
+Tween Tween::Delayed(float seconds) const {
+  if (Record* record = Find()) record->begin += ToMicroseconds(seconds);
+  return *this;
+}
+
+Tween Tween::Relative() const {
+  if (Record* record = Find()) record->relative = true;
+  return *this;
+}
+
+Tween Tween::From(std::initializer_list<float> start) const {
+  Record* record = Find();
+  if (!record) return *this;
+  std::copy(start.begin(), start.end(), record->start.begin());
+  record->startGiven = true;
+  if (record->property && record->target) record->property->write(*record->target, record->start.data());
+  return *this;
+}
+
+Tween Tween::AtSpeed() const {
+  if (Record* record = Find()) record->atSpeed = true;
+  return *this;
+}
+
+Tween Tween::Looped(int times, Loop loop) const {
+  if (Record* record = Find()) record->Extra().loops = times, record->extras->loop = loop;
+  return *this;
+}
+
+Tween Tween::Unscaled() const {
+  Record* record = Find();
+  if (!record || record->unscaled) return *this;
+  const Microseconds delay = record->begin - Now(*record);
+  record->unscaled = true;
+  record->begin = Now(*record) + delay;
+  return *this;
+}
+
+Tween Tween::Named(TweenKey key) const {
+  if (Record* record = Find()) record->Extra().key = std::move(key);
+  return *this;
+}
+
+Tween Tween::OnStart(std::function<void()> callback) const {
+  if (Record* record = Find()) record->Extra().onStart = std::move(callback);
+  return *this;
+}
+
+Tween Tween::OnStep(std::function<void()> callback) const {
+  if (Record* record = Find()) record->Extra().onStep = std::move(callback);
+  return *this;
+}
+
+Tween Tween::OnComplete(std::function<void()> callback) const {
+  if (Record* record = Find()) record->Extra().onComplete = std::move(callback);
+  return *this;
+}
+
+Tween Tween::OnKill(std::function<void()> callback) const {
+  if (Record* record = Find()) record->Extra().onKill = std::move(callback);
+  return *this;
+}
+
+bool Tween::IsPlaying() const {
+  const Record* record = Find();
+  return record && !record->LostItsTarget();
+}
+
+void Tween::Pause() const {
+  Record* record = Find();
+  if (!record || record->paused) return;
+  record->begin -= Now(*record);  // kept as what has passed, negated
+  record->paused = true;
+}
+
+void Tween::Resume() const {
+  Record* record = Find();
+  if (!record || !record->paused) return;
+  record->begin += Now(*record);
+  record->paused = false;
+}
+
+void Tween::Complete(bool callbacks) const {
+  Record* record = Find();
+  if (!record || record->place < 0) return;
+  const Stepping stepping;
+  World::Current().tweens.Take(*record);
+  const bool before = std::exchange(callbacksOff, callbacksOff || !callbacks);
+  if (!record->LostItsTarget() && !record->IsEndless()) {
+    if (!record->begun) ReadStart(*record);
+    Run(*record, record->Total());
+    if (record->id == id_ && record->extras) CallUnlessOff(record->extras->onComplete);
+  }
+  callbacksOff = before;
+  Release(*record);
+}
+
+void Tween::Kill() const {
+  Record* record = Find();
+  if (!record || record->place < 0) return;
+  const Stepping stepping;
+  World::Current().tweens.Take(*record);
+  Release(*record);
+  if (record->extras && !record->LostItsTarget()) Call(record->extras->onKill);
+}
+
+// ---- all that play ----
+
+Tweens::Tweens() { playing_.reserve(256); }
+
+Tweens::~Tweens() {
+  const Stepping stepping;
+  for (Tween::Record* record : playing_)
+    if (record) Release(*record);
+}
+
+Tween::Record& Tweens::Start() {
+  Tween::Record* record;
+  if (freeRecords.empty()) {
+    record = &records.emplace_back();
+  } else {
+    record = freeRecords.back();
+    freeRecords.pop_back();
+    *record = {};
+  }
+  record->id = ++lastId;
+  record->begin = World::Current().clock.Game();
+  record->place = static_cast<int>(playing_.size());
+  playing_.push_back(record);
+  return *record;
+}
+
+// Out of the list: it is over, or a sequence has it now.
+void Tweens::Take(Tween::Record& record) {
+  playing_[static_cast<std::size_t>(record.place)] = nullptr;
+  record.place = -1;
+  anyLeft_ = true;
+}
+
+void Tweens::Step() {
+  const Stepping stepping;
+  const Clock& clock = World::Current().clock;
+  const std::size_t due = playing_.size();  // those that begin meanwhile move from the next frame on
+  for (std::size_t i = 0; i < due; ++i) {
+    Tween::Record* record = playing_[i];
+    if (!record || record->paused) continue;
+    if (record->LostItsTarget()) {
+      Take(*record);
+      Release(*record);
+      continue;
+    }
+    const Microseconds elapsed = (record->unscaled ? clock.Unscaled() : clock.Game()) - record->begin;
+    if (elapsed < 0) continue;
+    const std::uint32_t id = record->id;
+    try {
+      if (!record->begun) ReadStart(*record);
+      if (record->id != id) continue;
+      const Microseconds total = record->Total();
+      if (elapsed < total) {
+        Run(*record, elapsed);
+        continue;
+      }
+      Take(*record);
+      Run(*record, total);
+    } catch (...) {
+      LogCaught(std::source_location::current());
+      if (record->id == id && record->place >= 0) Take(*record);
+    }
+    if (record->id != id) continue;
+    if (record->extras && !record->LostItsTarget()) Call(record->extras->onComplete);
+    Release(*record);
+  }
+  if (!anyLeft_) return;
+  anyLeft_ = false;
+  std::erase(playing_, nullptr);
+  for (std::size_t i = 0; i < playing_.size(); ++i) playing_[i]->place = static_cast<int>(i);
+}
+
+template <class Act>
+int Tweens::ForEach(const TweenKey& key, Act act) {
+  int count = 0;
+  for (std::size_t i = 0, end = playing_.size(); i < end; ++i)
+    if (Tween::Record* record = playing_[i]; record && Matches(*record, key)) act(Tween(*record)), ++count;
+  return count;
+}
+
+bool Tweens::IsPlaying(const TweenKey& key) const {
+  return std::any_of(playing_.begin(), playing_.end(), [&](const Tween::Record* record) {
+    return record && !record->LostItsTarget() && Matches(*record, key);
+  });
+}
+
+int Tweens::Complete(const TweenKey& key, bool callbacks) {
+  const Stepping stepping;
+  return ForEach(key, [&](Tween tween) { tween.Complete(callbacks); });
+}
+
+int Tweens::Kill(const TweenKey& key) {
+  const Stepping stepping;
+  return ForEach(key, [](Tween tween) { tween.Kill(); });
+}
+
+// ---- sequences ----
+
+Sequence Sequence::Begin() {
+  Record& record = World::Current().tweens.Start();
+  record.Extra().line.emplace();
+  return Sequence(record);
+}
+
+Sequence Sequence::Insert(float at, Tween tween) const {
+  Record *record = Find(), *part = tween.Find();
+  if (!record || !part || part->place < 0) return *this;
+  World::Current().tweens.Take(*part);
+  const Microseconds delay = std::max<Microseconds>(0, part->begin - Now(*part));
+  Extras& extras = *record->extras;
+  extras.lastAt = ToMicroseconds(at);
+  extras.line->push_back({extras.lastAt + delay, part, nullptr});
+  record->length = std::max(record->length, extras.lastAt + delay + (part->IsEndless() ? part->length : part->Total()));
+  return *this;
+}
+
+Sequence Sequence::Append(Tween tween) const {
+  const Record* record = Find();
+  return record ? Insert(static_cast<float>(record->length) * 1e-6f, tween) : *this;
+}
+
+Sequence Sequence::Join(Tween tween) const {
+  const Record* record = Find();
+  return record ? Insert(static_cast<float>(record->extras->lastAt) * 1e-6f, tween) : *this;
+}
+
+Sequence Sequence::AppendPause(float seconds) const {
+  if (Record* record = Find()) {
+    record->extras->lastAt = record->length;
+    record->length += ToMicroseconds(seconds);
+  }
+  return *this;
+}
+
+Sequence Sequence::InsertCall(float at, std::function<void()> callback) const {
+  Record* record = Find();
+  if (!record) return *this;
+  const Microseconds when = ToMicroseconds(at);
+  record->extras->line->push_back({when, nullptr, std::move(callback)});
+  record->length = std::max(record->length, when);
+  return *this;
+}
+
+Sequence Sequence::AppendCall(std::function<void()> callback) const {
+  const Record* record = Find();
+  return record ? InsertCall(static_cast<float>(record->length) * 1e-6f, std::move(callback)) : *this;
+}
+
+// ---- what moves ----
+
+static Tween::Record& Begin(Ref<Living> target, const Property& property, std::initializer_list<float> end,
+                            float seconds) {
+  if (!target) throw MissingObject();
+  Tween::Record& record = Tween::Record::Begin(seconds);
+  record.target = target;
+  record.hasTarget = true;
+  record.property = &property;
+  std::copy(end.begin(), end.end(), record.end.begin());
+  return record;
+}
+
+Tween TweenTo(Ref<Living> target, const Property& property, std::initializer_list<float> end, float seconds) {
+  return Begin(target, property, end, seconds).Handle();
+}
+
+namespace {
+
+SceneObject& Object(Living& target) { return static_cast<SceneObject&>(target); }
+void Read(Vec3 v, float* n) { n[0] = v.x, n[1] = v.y, n[2] = v.z; }
+void Read(Vec2 v, float* n) { n[0] = v.x, n[1] = v.y; }
+Vec3 Three(const float* n) { return {n[0], n[1], n[2]}; }
+Vec2 Two(const float* n) { return {n[0], n[1]}; }
+
+const Property position{3, [](Living& t, float* n) { Read(Object(t).Position(), n); },
+                        [](Living& t, const float* n) { Object(t).SetPosition(Three(n)); }};
+const Property positionX{1, [](Living& t, float* n) { *n = Object(t).Position().x; },
+                         [](Living& t, const float* n) {
+                           const Vec3 place = Object(t).Position();
+                           Object(t).SetPosition({*n, place.y, place.z});
+                         }};
+const Property positionY{1, [](Living& t, float* n) { *n = Object(t).Position().y; },
+                         [](Living& t, const float* n) {
+                           const Vec3 place = Object(t).Position();
+                           Object(t).SetPosition({place.x, *n, place.z});
+                         }};
+const Property worldPosition{3, [](Living& t, float* n) { Read(Object(t).WorldPosition(), n); },
+                             [](Living& t, const float* n) { Object(t).SetWorldPosition(Three(n)); }};
+const Property anchored{2, [](Living& t, float* n) { Read(Object(t).GetRect().AnchoredPosition(), n); },
+                        [](Living& t, const float* n) { Object(t).GetRect().SetAnchoredPosition(Two(n)); }};
+const Property anchoredX{1, [](Living& t, float* n) { *n = Object(t).GetRect().AnchoredPosition().x; },
+                         [](Living& t, const float* n) {
+                           Rect& rect = Object(t).GetRect();
+                           rect.SetAnchoredPosition({*n, rect.AnchoredPosition().y});
+                         }};
+const Property anchoredY{1, [](Living& t, float* n) { *n = Object(t).GetRect().AnchoredPosition().y; },
+                         [](Living& t, const float* n) {
+                           Rect& rect = Object(t).GetRect();
+                           rect.SetAnchoredPosition({rect.AnchoredPosition().x, *n});
+                         }};
+const Property size{2, [](Living& t, float* n) { Read(Object(t).GetRect().Size(), n); },
+                    [](Living& t, const float* n) { Object(t).GetRect().SetSize(Two(n)); }};
+const Property scale{3, [](Living& t, float* n) { Read(Object(t).Scale(), n); },
+                     [](Living& t, const float* n) { Object(t).SetScale(Three(n)); }};
+const Property rotation{3, [](Living& t, float* n) { Read(Object(t).Rotation(), n); },
+                        [](Living& t, const float* n) { Object(t).SetRotation(Three(n)); }};
+const Property angle{1, [](Living& t, float* n) { *n = Object(t).Rotation().z; },
+                     [](Living& t, const float* n) { Object(t).SetAngle(*n); }};
+const Property alpha{1, [](Living& t, float* n) { *n = Object(t).alpha; },
+                     [](Living& t, const float* n) { Object(t).alpha = *n; }};
+
+}  // namespace
+
+Tween MoveTo(Ref<SceneObject> object, Vec3 to, float seconds) {
+  return TweenTo(object, position, {to.x, to.y, to.z}, seconds);
+}
+Tween MoveXTo(Ref<SceneObject> object, float x, float seconds) { return TweenTo(object, positionX, {x}, seconds); }
+Tween MoveYTo(Ref<SceneObject> object, float y, float seconds) { return TweenTo(object, positionY, {y}, seconds); }
+Tween MoveInWorldTo(Ref<SceneObject> object, Vec3 to, float seconds) {
+  return TweenTo(object, worldPosition, {to.x, to.y, to.z}, seconds);
+}
+Tween AnchorTo(Ref<SceneObject> object, Vec2 to, float seconds) {
+  return TweenTo(object, anchored, {to.x, to.y}, seconds);
+}
+Tween AnchorXTo(Ref<SceneObject> object, float x, float seconds) { return TweenTo(object, anchoredX, {x}, seconds); }
+Tween AnchorYTo(Ref<SceneObject> object, float y, float seconds) { return TweenTo(object, anchoredY, {y}, seconds); }
+Tween ResizeTo(Ref<SceneObject> object, Vec2 to, float seconds) { return TweenTo(object, size, {to.x, to.y}, seconds); }
+Tween ScaleTo(Ref<SceneObject> object, Vec3 to, float seconds) {
+  return TweenTo(object, scale, {to.x, to.y, to.z}, seconds);
+}
+Tween ScaleTo(Ref<SceneObject> object, float to, float seconds) { return ScaleTo(object, Vec3{to, to, to}, seconds); }
+Tween TurnTo(Ref<SceneObject> object, Vec3 to, float seconds) {
+  return TweenTo(object, rotation, {to.x, to.y, to.z}, seconds);
+}
+Tween TurnTo(Ref<SceneObject> object, float to, float seconds) { return TweenTo(object, angle, {to}, seconds); }
+Tween FadeTo(Ref<SceneObject> object, float to, float seconds) { return TweenTo(object, alpha, {to}, seconds); }
+
+Tween CountTo(float from, float to, float seconds, std::function<void(float)> set) {
+  Tween::Record& record = Tween::Record::Begin(seconds);
+  record.start[0] = from;
+  record.end[0] = to;
+  record.Extra().set = std::move(set);
+  return record.Handle();
+}
+
+Tween FollowPath(Ref<SceneObject> object, std::vector<Vec3> points, float seconds, PathKind kind) {
+  const Vec3 to = points.empty() ? object->WorldPosition() : points.back();
+  Tween::Record& record = Begin(object, worldPosition, {to.x, to.y, to.z}, seconds);
+  if (!points.empty()) record.Extra().way.emplace(std::move(points), kind);
+  return record.Handle();
+}
+
+Tween PunchScale(Ref<SceneObject> object, Vec3 punch, float seconds, int vibrato, float elasticity) {
+  Tween::Record& record = Begin(object, scale, {punch.x, punch.y, punch.z}, seconds);
+  record.relative = true;
+  record.Extra().punch = {vibrato, elasticity};
+  return record.Handle();
+}
+
+}  // namespace engine

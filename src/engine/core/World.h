@@ -1,0 +1,138 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Coroutine.h"
+#include "engine/core/Event.h"
+#include "engine/core/Random.h"
+#include "engine/core/Scene.h"
+#include "engine/core/SceneLoad.h"
+#include "engine/core/Tween.h"
+
+namespace engine {
+
+// All that lives in one running program, and the frame that moves it. A test makes its own and steps it.
+class World {
+ public:
+  World();
+  ~World();
+  World(const World&) = delete;
+
+  static World& Current() { return *current; }
+  static bool Exists() { return current != nullptr; }
+
+  Clock clock;
+  Random random;
+  Tweens tweens;
+
+  // What other rooms do within a frame, each in its step.
+  Event<> arrives;   // 1: input, replies of the network, of dialogs and workers
+  Event<> arranges;  // 7: layout ...
+  Event<> draws;     // ... and drawing
+
+  // One frame of exactly this length, or one of the running program.
+  void Step(double seconds);
+  void StepLive();
+
+  // Runs in step 1 of the next frame that begins. From any thread.
+  void Post(std::function<void()> action);
+
+  SceneObject& Make(std::string name, SceneObject* parent = nullptr, bool active = true);
+  // Everything below goes along. Refs test false from now on; the hooks run in step 8.
+  void Destroy(SceneObject& object);
+  void Destroy(Component& component);
+  // The same with the hooks before it returns.
+  void DestroyNow(SceneObject& object);
+
+  const std::vector<SceneObject*>& Roots() const { return roots_; }
+  // A root of that name, or an object below one ("Screen/Panel"), or nothing.
+  Ref<SceneObject> Find(std::string_view path) const;
+  // The first component of a class in the scene, or nothing.
+  template <class T>
+  Ref<T> FindFirst(bool inactiveToo = false) const {
+    const auto all = FindAll<T>(inactiveToo);
+    return all.empty() ? Ref<T>() : all.front();
+  }
+  template <class T>
+  std::vector<Ref<T>> FindAll(bool inactiveToo = false) const {
+    std::vector<Ref<T>> all;
+    for (const SceneObject* root : roots_) root->CollectBelow(all, inactiveToo);
+    return all;
+  }
+
+  // ---- scenes ----
+
+  // `make` fills the scene with its objects.
+  void AddScene(std::string name, std::function<void()> make) { scenes_[std::move(name)] = std::move(make); }
+  // The change comes at the end of a frame, at the earliest of the next one, and not while the load is held. A name
+  // that no scene has gives an empty one.
+  SceneLoad LoadScene(std::string name);
+  const std::string& SceneName() const { return sceneName_; }
+  // Takes a root out of the scene: it stays through every change.
+  void Keep(SceneObject& object);
+
+ private:
+  friend class Component;
+  friend class Coroutine;
+  friend class SceneObject;
+  friend class Wait;
+  friend class EndOfFrame;
+
+  struct WaitRecord {
+    Coroutine* who;
+    Microseconds due;
+    int begun;  // the frame, or -1 for an end-of-frame wait that may end in this one
+    bool (*isOver)(void*);
+    void* condition;
+    const CancelToken* token;
+  };
+
+  static inline World* current = nullptr;
+
+  void RunFrame();
+  template <auto Hook>
+  void TickAll(std::vector<Component*>& components);
+  void RunPosted();
+  void RunFixedSteps();
+  void StartNewComponents();
+  void RunWaits(std::vector<WaitRecord>& waits, int frame);
+  void Resume(Coroutine& coroutine);
+  void ResumeReady();
+  void ChangeScene();
+  void ClearGraves();
+  void Condemn(SceneObject& object);
+  void Condemn(Component& component);
+  void Detach(SceneObject& object);
+  void RunDestroyHooks(SceneObject& object);
+  void RunDestroyHooks(Component& component);
+  void Free(SceneObject& object);
+  void Free(Component& component);
+  void AddWait(Coroutine& who, const WaitRecord& wait, bool atEndOfFrame);
+
+  std::vector<SceneObject*> roots_;
+  std::vector<Component*> starting_, ticking_, lateTicking_, fixedTicking_;
+  std::vector<WaitRecord> waits_, endOfFrame_;
+  std::vector<Coroutine*> ready_;   // what they awaited has ended
+  std::vector<Coroutine*> graves_;  // stopped while running
+  std::vector<SceneObject*> doomed_;
+  std::vector<Component*> doomedComponents_;
+  Microseconds fixedTime_ = 0;
+
+  std::mutex postMutex_;
+  std::vector<std::function<void()>> posted_;
+
+  std::map<std::string, std::function<void()>, std::less<>> scenes_;
+  std::string sceneName_;
+  std::vector<std::shared_ptr<SceneLoad::State>> loads_;
+
+  bool closingFrame_ = false;
+  bool ending_ = false;
+};
+
+}  // namespace engine
