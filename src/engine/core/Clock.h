@@ -25,6 +25,7 @@ class Clock {
   // swallow an animation; the unscaled duration is the whole.
   void AdvanceLive();
 
+  bool IsLive() const { return live_; }
   int Frame() const { return frame_; }
   // Game time since the start, and what this frame added to it.
   Microseconds Game() const { return game_; }

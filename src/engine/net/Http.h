@@ -1,0 +1,80 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Coroutine.h"
+
+namespace engine {
+
+struct HttpField {
+  std::string name, value;
+  std::string fileName;  // makes the field a file in a multipart form
+  std::string type;      // of a file
+};
+
+struct HttpRequest {
+  std::string method = "GET";
+  std::string url;
+  // Exactly these are sent, beside what the protocol itself needs.
+  std::vector<std::pair<std::string, std::string>> headers = {};
+  // A raw body, or a form with its fields in order.
+  std::string body = {};
+  std::vector<HttpField> form = {};
+  bool multipart = false;
+  float timeout = 0;  // real seconds; 0 for none
+};
+
+enum class HttpOutcome { Success, NoConnection, TimedOut, HttpError };
+
+struct HttpReply {
+  HttpOutcome outcome = HttpOutcome::NoConnection;
+  int status = 0;
+  std::vector<std::pair<std::string, std::string>> headers;
+  std::string body;   // of error statuses too
+  std::string error;  // why there is no answer
+
+  bool IsSuccess() const { return outcome == HttpOutcome::Success; }
+  // The header's value whatever the case of its name, or an empty text.
+  std::string Header(std::string_view name) const;
+};
+
+// A request on its way. Dropping it ends the transfer, and nothing is answered any more.
+class HttpCall {
+ public:
+  struct State;
+  HttpCall() = default;
+
+  bool IsDone() const;
+  // How much of the reply's body has come, from 0 to 1; 0 while its length is unknown.
+  float Progress() const;
+  // Once it is done.
+  const HttpReply& Reply() const;
+  // `co_await call.Ended();`
+  auto Ended(CancelToken token = {}) const {
+    return Until([this] { return IsDone(); }, std::move(token));
+  }
+
+ private:
+  friend class Http;
+  explicit HttpCall(std::shared_ptr<State> state) : state_(std::move(state)) {}
+  std::shared_ptr<State> state_;
+};
+
+// Requests to servers. Redirects are followed, certificates are always checked. The answer comes once, on the main
+// thread, at the beginning of a later frame; an unusable address or header is answered there too, without network.
+class Http {
+ public:
+  [[nodiscard]] static HttpCall Send(HttpRequest request, std::function<void(const HttpReply&)> onReply = nullptr);
+};
+
+// How this machine is connected, told without a request.
+enum class Reachability { None, Mobile, Local };
+Reachability CurrentReachability();
+// What tests make of it; nothing gives the truth back.
+void SetReachability(std::optional<Reachability> reachability);
+
+}  // namespace engine
