@@ -1,0 +1,6 @@
+#include "puzzle/level/ZadiVarerConstant.h"
+
+ZadiVarerConstant& ZadiVarerConstant::Instance() {
+  static ZadiVarerConstant table;
+  return table;
+}
