@@ -1,0 +1,135 @@
+#pragma once
+
+#include <map>
+
+#include "engine/services/Services.h"
+
+namespace engine {
+
+// What a desktop has in place of a phone's services. Public fields are the script of a test; the defaults are honest.
+
+class StoreStandIn : public StoreService {
+ public:
+  std::vector<StoreProduct> known;     // products that the store sells
+  std::optional<StoreResult> refusal;  // of purchases; nothing: they go through
+  std::vector<std::string> confirmed;
+
+  void Start(std::vector<StoreProduct> products, std::function<void(const StoreResult&)> onStarted) override;
+  const std::vector<StoreProduct>& Products() const override { return products_; }
+  void Buy(const std::string& id) override;
+  void Confirm(const std::string& id) override { confirmed.push_back(id); }
+  void Restore(std::function<void(const StoreResult&)> onRestored) override;
+
+ private:
+  std::vector<StoreProduct> products_;
+};
+
+class UpdateStandIn : public UpdateService {
+ public:
+  UpdateAnswer answer{.error = -1, .versionCode = 0, .text = "there is no store"};
+  void Ask(std::function<void(const UpdateAnswer&)> onAnswer) override;
+  void Begin(bool isImmediate, std::function<void(const UpdateAnswer&)> onEnd) override;
+};
+
+class AdStandIn : public AdService {
+ public:
+  // A scripted ad covers the game for so many frames: the game pauses, resumes, and hears the end a frame later.
+  struct Script {
+    int frames = 3;
+    bool earnsReward = true;
+  };
+  std::optional<Script> script;             // nothing: no ad is found
+  std::function<void(bool)> setGamePaused;  // given by the application
+  bool isMuted = false, isChildDirected = false;
+
+  void Start(std::function<void()> onStarted) override;
+  void SetChildDirected() override { isChildDirected = true; }
+  void SetMuted(bool muted) override { isMuted = muted; }
+  void Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) override;
+  void Show(int ad, AdListener listener) override;
+  void Hide(int) override {}
+  void Discard(int) override {}
+  int BannerHeight() const override { return 60; }
+
+ private:
+  int lastAd_ = 0;
+};
+
+class ConsentStandIn : public ConsentForm {
+ public:
+  ConsentStatus status = ConsentStatus::NotRequired;
+  std::string error;
+  void Update(bool, Answer onAnswer) override;
+  ConsentStatus Status() const override { return status; }
+  bool MayRequestAds() const override { return status != ConsentStatus::Required && status != ConsentStatus::Unknown; }
+  bool ArePrivacyOptionsRequired() const override { return false; }
+  void Load(Answer onLoaded) override;
+  void Show(Answer onClosed) override;
+  void ShowPrivacyOptions(Answer onClosed) override;
+};
+
+class SocialStandIn : public SocialSignIn {
+ public:
+  std::optional<SocialUser> user;  // nothing: signing in is declined
+  bool IsReady() const override { return true; }
+  void SignIn(std::function<void(const std::optional<SocialUser>&)> onAnswer) override;
+  void SignOut() override { user.reset(); }
+  void AskFriends(std::function<void(const std::vector<SocialUser>&)> onAnswer) override;
+};
+
+class GameStandIn : public GameService {
+ public:
+  std::vector<GameEvent> recorded;
+  std::map<std::string, double> progress;
+  void SignIn(std::function<void(bool)> onAnswer) override;
+  bool IsSignedIn() const override { return isSignedIn_; }
+  void ReportProgress(const std::string& achievement, double percent, std::function<void(bool)> onAnswer) override;
+  void ShowAchievements(std::function<void(bool)> onClosed) override;
+  void Record(const std::vector<GameEvent>& events) override;
+
+ private:
+  bool isSignedIn_ = false;
+};
+
+class CloudStandIn : public CloudService {
+ public:
+  std::vector<std::string> calls;  // one line each, for tests
+  std::string pushToken;
+
+  void Start(std::function<void(bool)> onAnswer) override;
+  void SetCollectionEnabled(bool enabled) override { Note(enabled ? "collect" : "collect nothing"); }
+  void SetConsent(const TextPairs& consent) override { Note("consent", consent); }
+  void SetUserId(const std::string& id) override { Note("user " + id); }
+  void SetUserProperty(const std::string& name, const std::string& value) override {
+    Note("property", {{name, value}});
+  }
+  void LogEvent(const std::string& name, const TextPairs& values) override { Note("event " + name, values); }
+  void AskInstanceId(std::function<void(const std::string&)> onAnswer) override;
+  void LogForCrash(const std::string& line) override { Note("line " + line); }
+  void SetCrashKey(const std::string& key, const std::string& value) override { Note("key", {{key, value}}); }
+  void ReportFailure(const std::string& text) override { Note("failure " + text); }
+  void AskPushToken(std::function<void(const std::string&)> onAnswer) override;
+
+ private:
+  void Note(std::string call, const TextPairs& values = {});
+};
+
+class AttributionStandIn : public Attribution {
+ public:
+  std::vector<std::string> events;
+  void Initialize(const std::string&, const std::string&, std::function<void(const TextPairs&)>) override {}
+  void Start() override {}
+  std::string UserId() const override { return {}; }
+  void LogEvent(const std::string& name, const TextPairs&) override { events.push_back(name); }
+};
+
+class ReminderStandIn : public Reminders {
+ public:
+  std::map<int, Reminder> planned;
+  bool Register(const Reminder& reminder) override;
+  bool Cancel(int id) override;
+  bool AreAllowed() const override { return true; }
+  void OpenSettings() override {}
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/World.h"
+#include "engine/services/StandIns.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> heard;
+void Hear(std::string what) { heard.push_back(std::move(what)); }
+
+class ServicesTest : public testing::Test {
+ protected:
+  ServicesTest() {
+    heard.clear();
+    Services::Reset();
+  }
+  World world;
+  Services& services = Services::Current();
+};
+
+TEST_F(ServicesTest, ADesktopAnswersHonestlyInTheNextFrame) {
+  services.store->Start({{.id = "coins", .storeId = "coins_1"}}, [&](const StoreResult& result) {
+    Hear("store " + std::to_string(result.ok) + std::to_string(services.store->Products().size()));
+  });
+  services.store->failed.Add([](const StoreProduct& product, const StoreResult&) { Hear("no " + product.id); });
+  services.store->Buy("coins");
+  services.ads->Load({}, [](const AdLoad& load) { Hear("ad " + std::to_string(load.ad)); });
+  services.consent->Update(false,
+                           [&](const std::string&) { Hear(services.consent->MayRequestAds() ? "ads may" : "no"); });
+  services.google->SignIn([](const auto& user) { Hear(user ? "user" : "declined"); });
+  services.updates->Ask([](const UpdateAnswer& answer) { Hear("update " + std::to_string(answer.error)); });
+  EXPECT_TRUE(heard.empty());
+  world.Step(0.1);
+  EXPECT_THAT(heard, ElementsAre("store 10", "no coins", "ad 0", "ads may", "declined", "update -1"));
+}
+
+TEST_F(ServicesTest, AScriptedAdCoversTheGameAndReportsItsEndLater) {
+  AdStandIn& ads = static_cast<AdStandIn&>(*services.ads);
+  ads.script = AdStandIn::Script{.frames = 2, .earnsReward = true};
+  ads.setGamePaused = [](bool paused) { Hear(paused ? "pause" : "resume"); };
+  ads.Load({.kind = AdKind::Rewarded, .unit = "video"}, [&](const AdLoad& load) {
+    AdListener listener;
+    listener.onOpened = [] { Hear("opened"); };
+    listener.onRewarded = [] { Hear("reward"); };
+    listener.onClosed = [] { Hear("closed"); };
+    ads.Show(load.ad, listener);
+  });
+  for (int frame = 0; frame < 4; ++frame) world.Step(0.1);
+  EXPECT_THAT(heard, ElementsAre("pause", "opened", "resume"));
+  world.Step(0.1);
+  EXPECT_THAT(heard, ElementsAre("pause", "opened", "resume", "reward", "closed"));
+}
+
+}  // namespace
