@@ -1,0 +1,67 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Something of the player's that is stored under a key of its own.
+class ContextHolderBase {
+ public:
+  // After each save, with the text that was stored.
+  std::function<void(const std::string&)> OnSaveContext;
+
+  virtual ~ContextHolderBase();
+
+  // The data root brings the keys along; without one nothing is ever read back.
+  virtual const std::string& GetKey() const = 0;
+
+  // Replaces the record by what is stored. False when nothing is: the record is then a fresh one.
+  virtual bool LoadContext() = 0;
+  // Stores the record. One that nobody has read or set stays as it is stored.
+  virtual void SaveContext(bool ignoreOnSaveContext = false) = 0;
+
+ protected:
+  ContextHolderBase();
+  ContextHolderBase(const ContextHolderBase& other);
+  ContextHolderBase(ContextHolderBase&& other) noexcept;
+  ContextHolderBase& operator=(const ContextHolderBase&) { return *this; }
+
+ private:
+  friend class ContextPool;
+  std::size_t place_ = 0;  // in the pool
+  int round_ = 0;          // of the pool, when the holder joined
+};
+
+// Pairs a key with one record, which is read when it is first asked for.
+template <class T>
+class ContextHolder : public ContextHolderBase {
+ public:
+  T& record();
+  void SetRecord(T record);
+
+  bool LoadContext() override;
+  bool LoadContextFromJson(std::string_view json);
+  // Compact, every member in order.
+  std::string ContextToJson();
+  void SaveContext(bool ignoreOnSaveContext = false) override;
+
+ private:
+  bool isHeld_ = false;
+  T record_;
+};
+
+// The holders made since the data root was last loaded, the root's own first.
+class ContextPool {
+ public:
+  static std::vector<ContextHolderBase*> List();
+  static void Reset();
+  static void LoadAllContext();
+  static void SaveAllContext();
+
+ private:
+  friend class ContextHolderBase;
+  static inline std::vector<ContextHolderBase*> instances;  // with gaps where one is gone
+  static inline int round = 1;
+};
