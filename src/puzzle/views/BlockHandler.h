@@ -1,0 +1,111 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "foundation/Host.h"
+#include "puzzle/level/LevelRecords.h"
+#include "puzzle/views/BlockChild.h"
+#include "utilities/Point.h"
+
+namespace engine {
+class Collider;
+class Image;
+}  // namespace engine
+
+class BlockHandler;
+struct Move;
+
+// Hears which block the player presses. The object that a block names as its parent carries it.
+class BlockTouchListener {
+ public:
+  virtual void TouchDownBlock(Ref<BlockHandler> block) = 0;
+
+ protected:
+  ~BlockTouchListener() = default;
+};
+
+// What is seen of one block. It decides nothing: it shows its record, moves along the path that the board gives it, and
+// reports presses.
+class BlockHandler : public Component {
+ public:
+  // Kept here for the board and the controller.
+  Point point;
+  BlockInfo info;
+  std::vector<int> rate;    // the colours' weights, BLUE first
+  Ref<SceneObject> parent;  // hears of presses
+  BlockStatus status = BlockStatus::NONE;
+  BlockStatusChange statusChange = BlockStatusChange::NONE;
+  BlockAction action = BlockAction::ACTION;
+  FlytrapStatus flytrapStatus = FlytrapStatus::NONE;
+  CrystalStatus crystalStatus = CrystalStatus::NONE;
+  ButterflyStatus butterflyStatus = ButterflyStatus::NONE;
+  MoveDirectionType moveType = MoveDirectionType::NONE;  // NONE at rest
+  float moveDelay = 0;                                   // seconds that the next fall waits before it begins
+
+  // Binds the view to its cell and shows the record. A block without a colour draws one, where its kind has one.
+  void SetData(Ref<SceneObject> parent, Point point, const BlockInfo& info, const std::vector<int>& rate, bool isEdit);
+  // Shows the record as it is now.
+  void DoDataExchange();
+  // The view that this kind of block adds, or nothing: `block->Child<AcornHandler>()`.
+  template <class T>
+  Ref<T> Child() const {
+    return child_ ? child_->Get<T>() : Ref<T>();
+  }
+
+  // ---- what a tap would make of it ----
+
+  void InitState();
+  void SetState(BlockItem state);
+
+  // ---- colours ----
+
+  // Draws one from the weights; `isExclude` leaves the present one out. Without any weight it stays.
+  void SetRandomColor(bool isExclude);
+  // The colour that a colour pot takes next.
+  int GetColorPotColor() const;
+  // Puts a gem into a brooch, or takes a bottle out of a mushroom house. False when that colour has no free place.
+  bool SetBroochColor(BlockColor color);
+  bool SetMushroomColor(BlockColor color);
+  bool IsDestroyBrooch() const;
+  bool IsDestroyMushroom() const;
+
+  // ---- falling ----
+
+  // Lets a block travel along `moves`, `time` seconds into its fall, and calls back when it rests. It runs on `runner`,
+  // so that it calls back also when the block is destroyed on the way. Without any move nothing happens.
+  static Routine CoStartMove(Ref<Component> runner, Ref<BlockHandler> block, std::vector<Move> moves, float time,
+                             std::function<void()> onComplete);
+  // The heroine in the water, or out of it.
+  void SetWaterAnimation(bool isWater);
+
+  // ---- short motions ----
+
+  void StartHintAnimation();
+  void StopHintAnimation();
+  void SetDownColor();
+  void SetUpColor();
+  void StartShakeAnimation();
+  // Reveals a special that was just put on the board.
+  void BoosterAnimation();
+  // Brings every motion of the block to its end.
+  void AnimationComplete();
+  // The last call before its object is destroyed.
+  void Destroy();
+
+  void OnPress();
+  void Tick() override;
+
+ private:
+  void ShowChild();
+  void ShowSprite();
+
+  bool isEdit_ = false;
+  Ref<BlockChild> child_;
+  Ref<SceneObject> specialGlow_;
+
+  // Parts of the template.
+  Ref<SceneObject> root;
+  Ref<engine::Image> sprite;
+  Ref<engine::Collider> boxCollider;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "puzzle/level/LevelRecords.h"
+#include "puzzle/views/PuzzleMission.h"
+
+// Under which names the pictures of blocks, layers, goals and items lie in the atlases. Empty where there is none.
+namespace BlockSpriteName {
+
+std::string GetBlockName(const BlockInfo& info);
+// The picture of a block whose group would leave that special.
+std::string GetStateName(BlockItem state, const BlockInfo& info);
+std::string GetLayerName(const LayerInfo& info);
+std::string GetColorSilverCupName(BlockColor color);
+
+std::string GetMissionName(const MissionInfo& mission, const PuzzleMission::MissionParameter* parameter = nullptr);
+std::string GetBlockMissionName(const MissionInfo& mission);
+std::string GetLayerMissionName(const MissionInfo& mission);
+
+// The icon of an item by its id, as rewards show it.
+std::string GetItemName(std::string_view id);
+
+}  // namespace BlockSpriteName

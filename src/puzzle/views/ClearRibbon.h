@@ -1,0 +1,27 @@
+#pragma once
+
+#include "foundation/Host.h"
+
+// What the ribbon tells about a won level: whether the rest of the show may be skipped.
+class SkipListener {
+ public:
+  virtual void SetSkipable(bool isSkipable) = 0;
+
+ protected:
+  ~SkipListener() = default;
+};
+
+// The ribbon across the board when the last goal is met.
+class ClearRibbon : public Component {
+ public:
+  // Hides it until the level is won.
+  void Init(Ref<SkipListener> listener);
+  // Shows it; ends when the player has had time to enjoy it.
+  Routine CoStartAnimation();
+
+ private:
+  Ref<SkipListener> listener_;
+
+  // Part of the template.
+  Ref<SceneObject> ribbon;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/Host.h"
+#include "utilities/Point.h"
+
+// A marker that runs along one path of the board, again and again, to show which way its blocks flow.
+class PlayDirectionHandler : public Component {
+ public:
+  // Hidden until it is started.
+  void SetData(std::vector<Point> points);
+  void StartAnimation();
+  // The last call before its object is destroyed.
+  void Destroy();
+
+  void Disabled() override;
+
+ private:
+  Routine CoTravel();
+  Routine CoHide();
+
+  std::vector<Point> playDirectionPoints_;
+  Sequence run_;
+
+  // Part of the template.
+  Ref<SceneObject> obj;
+};
