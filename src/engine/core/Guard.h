@@ -7,9 +7,11 @@ namespace engine {
 
 // The text of the exception that is being handled.
 std::string CaughtText();
-// Writes the exception that is being handled, with the name of the operation that it ended.
+// The same behind the name of the operation that it ended, for a log. It counts.
+std::string CaughtLine(std::source_location where);
+// Writes that line.
 void LogCaught(std::source_location where);
-// How many failures LogCaught wrote since the start; tests compare it.
+// How many failures were caught since the start; tests compare it.
 int CaughtCount();
 
 }  // namespace engine

@@ -61,10 +61,12 @@ std::string CaughtText() {
   }
 }
 
-void LogCaught(std::source_location where) {
+std::string CaughtLine(std::source_location where) {
   ++caught;
-  Log::Warning(std::string(where.function_name()) + ": " + CaughtText());
+  return std::string(where.function_name()) + ": " + CaughtText();
 }
+
+void LogCaught(std::source_location where) { Log::Warning(CaughtLine(where)); }
 
 int CaughtCount() { return caught; }
 

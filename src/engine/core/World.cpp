@@ -9,8 +9,11 @@ static constexpr Microseconds fixedStep = 20'000;
 World::World() { current = this; }
 
 World::~World() {
-  for (SceneObject* root : std::vector(roots_)) Destroy(*root);
-  ClearGraves();
+  // A hook that runs at the end may still make objects.
+  while (!roots_.empty()) {
+    for (SceneObject* root : std::vector(roots_)) Destroy(*root);
+    ClearGraves();
+  }
   // Tasks belong to nobody: each that still waits unwinds with Cancelled.
   ending_ = true;
   while (!waits_.empty() || !endOfFrame_.empty() || !ready_.empty()) {
@@ -26,6 +29,7 @@ World::~World() {
     ResumeReady();
   }
   ClearGraves();
+  ends();
   current = nullptr;
 }
 

@@ -35,6 +35,8 @@ class World {
   Event<> arrives;   // 1: input, replies of the network, of dialogs and workers
   Event<> arranges;  // 7: layout ...
   Event<> draws;     // ... and drawing
+  // The last thing that happens, once no object is left: whoever keeps static state lets go of it here.
+  Event<> ends;
 
   // One frame of exactly this length, or one of the running program.
   void Step(double seconds);
