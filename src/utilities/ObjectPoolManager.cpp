@@ -1,0 +1,94 @@
+#include "utilities/ObjectPoolManager.h"
+
+#include "engine/core/Log.h"
+#include "utilities/Copies.h"
+
+using engine::Log;
+
+void ObjectPoolManager::Created() {
+  SingletonBehaviour::Created();
+  originals_ = &World::Current().Make("Original Objects", &Object(), false);
+}
+
+bool ObjectPoolManager::RegisterPool(const std::string& poolName, Ref<SceneObject> original, int initialCount) {
+  if (Contains(poolName)) {
+    Log::Information("Already registered pool.");
+    return false;
+  }
+  Pool& pool = AddPool(poolName, &copies::make(*original, &*originals_));
+  for (int i = 0; i < initialCount; ++i) Park(pool, Make(pool));
+  return true;
+}
+
+ObjectPoolManager::Pool& ObjectPoolManager::AddPool(const std::string& name, Ref<SceneObject> original) {
+  Pool& pool = pools_[name];
+  pool = {name, original, &World::Current().Make(name + " Object Pool", &Object()), {}};
+  return pool;
+}
+
+Ref<SceneObject> ObjectPoolManager::GetObject(const std::string& poolName, Ref<SceneObject> parent) {
+  const auto found = pools_.find(poolName);
+  if (found == pools_.end()) {
+    Log::Information("Unregistered pool. " + poolName);
+    return {};
+  }
+  Pool& pool = found->second;
+  Ref<PoolObject> next;
+  while (!next && !pool.waiting.empty()) {  // somebody may have destroyed one that waited
+    next = pool.waiting.front();
+    pool.waiting.pop_front();
+  }
+  if (!next) next = Make(pool);
+  next->isPooled = false;
+  SceneObject& object = next->Object();
+  object.SetParent(parent, SceneObject::Keep::Local);
+  object.SetActive(true);
+  return &object;
+}
+
+void ObjectPoolManager::ReturnObject(Ref<SceneObject> object) {
+  if (!object) return;
+  const Ref<PoolObject> mark = object->Get<PoolObject>();
+  const auto pool = mark ? pools_.find(mark->poolName) : pools_.end();
+  if (pool == pools_.end()) {
+    Log::Error(object->name + (mark ? " has not pool" : " Object is not pooling object"));
+    return World::Current().DestroyNow(*object);
+  }
+  Park(pool->second, mark);
+}
+
+void ObjectPoolManager::PreparePool(const std::string& poolName, int prepareCount) {
+  const auto pool = pools_.find(poolName);
+  if (pool == pools_.end()) return Log::Information("Unregistered pool. " + poolName);
+  while (static_cast<int>(pool->second.waiting.size()) < prepareCount) Park(pool->second, Make(pool->second));
+}
+
+void ObjectPoolManager::ClearPool() {
+  for (auto& [name, pool] : pools_)
+    for (const Ref<PoolObject>& object : std::exchange(pool.waiting, {}))
+      if (object) World::Current().Destroy(object->Object());
+}
+
+void ObjectPoolManager::Clear() {
+  for (const auto& [name, pool] : pools_) {
+    World::Current().Destroy(*pool.container);  // with all that wait below it
+    World::Current().Destroy(*pool.original);
+  }
+  pools_.clear();
+}
+
+Ref<PoolObject> ObjectPoolManager::Make(Pool& pool) {
+  SceneObject& object = copies::make(*pool.original, nullptr);
+  Ref<PoolObject> mark = object.Get<PoolObject>();
+  if (!mark) mark = &object.Add<PoolObject>();
+  mark->poolName = pool.name;
+  return mark;
+}
+
+void ObjectPoolManager::Park(Pool& pool, Ref<PoolObject> object) {
+  if (object->isPooled) return Log::Error("Cannot add already pooled object!");
+  object->Object().SetActive(false);
+  object->Object().SetParent(pool.container, SceneObject::Keep::Local);
+  object->isPooled = true;
+  pool.waiting.push_back(object);
+}
