@@ -31,6 +31,15 @@ class World {
   Random random;
   Tweens tweens;
 
+  // What another room keeps for this world: made at first use, gone after the world's last object.
+  template <class T>
+  T& Own() {
+    static const std::size_t place = ownedKinds++;
+    if (place >= owned_.size()) owned_.resize(place + 1);
+    if (!owned_[place]) owned_[place] = std::make_shared<T>();
+    return *static_cast<T*>(owned_[place].get());
+  }
+
   // What other rooms do within a frame, each in its step.
   Event<> arrives;   // 1: input, replies of the network, of dialogs and workers
   Event<> arranges;  // 7: layout ...
@@ -96,6 +105,7 @@ class World {
   };
 
   static inline World* current = nullptr;
+  static inline std::size_t ownedKinds = 0;
 
   void RunFrame();
   template <auto Hook>
@@ -117,6 +127,7 @@ class World {
   void Free(Component& component);
   void AddWait(Coroutine& who, const WaitRecord& wait, bool atEndOfFrame);
 
+  std::vector<std::shared_ptr<void>> owned_;
   std::vector<SceneObject*> roots_;
   std::vector<Component*> starting_, ticking_, lateTicking_, fixedTicking_;
   std::vector<WaitRecord> waits_, endOfFrame_;

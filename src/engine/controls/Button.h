@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/controls/Control.h"
+
+namespace engine {
+
+class Button : public Control {
+ public:
+  Event<> click;
+
+  void TakeClick() override { click(); }
+};
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/controls/Input.h"
+#include "engine/core/Scene.h"
+
+namespace engine {
+
+// One thing that a touch did, told to whom it concerns.
+struct PointerEvent {
+  int id = 0;              // of the touch; 0 is the mouse
+  Vec2 position;           // pixels from the window's lower left corner
+  Vec2 pressPosition;      // where it went down
+  Vec2 moved;              // since the last event of this touch; at the begin of a drag since the press
+  Ref<SceneObject> under;  // what lies in front there and takes hits, or nothing
+};
+
+// How a component hears a touch. The first thing under it that takes hits ends the search; the event goes to the
+// components of that object, or of the nearest one outwards, that have the interface.
+class IPointerDown {
+ public:
+  virtual void OnPointerDown(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IPointerDown() = default;
+};
+
+// Goes to whoever was pressed, wherever the touch ends.
+class IPointerUp {
+ public:
+  virtual void OnPointerUp(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IPointerUp() = default;
+};
+
+// Pressed and released on the same thing, without a drag in between.
+class IPointerClick {
+ public:
+  virtual void OnPointerClick(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IPointerClick() = default;
+};
+
+// Every object from the hit one outwards is entered.
+class IPointerEnter {
+ public:
+  virtual void OnPointerEnter(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IPointerEnter() = default;
+};
+
+class IPointerExit {
+ public:
+  virtual void OnPointerExit(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IPointerExit() = default;
+};
+
+// A touch that moves past the threshold becomes a drag of the nearest taker outwards; its press gives no click.
+class IDrag {
+ public:
+  // The press that may become a drag.
+  virtual void OnPossibleDrag(const PointerEvent&) {}
+  virtual void OnBeginDrag(const PointerEvent& event) = 0;
+  virtual void OnDrag(const PointerEvent& event) = 0;
+  virtual void OnEndDrag(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IDrag() = default;
+};
+
+// Brings the touches of each frame to the scene, before anything else of the frame runs.
+class Pointer {
+ public:
+  static Pointer& Current();
+  Pointer();
+
+  // How far a touch moves before it drags, in pixels.
+  float dragThreshold = 10;
+
+  // The object in front at a place of the window that takes hits, or nothing.
+  Ref<SceneObject> HitAt(Vec2 position) const;
+  // All that take hits there, front to back.
+  std::vector<Ref<SceneObject>> AllAt(Vec2 position) const;
+
+ private:
+  struct Press;
+
+  void BeginFrame();
+  void Follow(const Touch& touch);
+  void Down(Press& press);
+  void Move(Press& press);
+  void Up(Press& press, bool canceled);
+  void Enter(Press& press, Ref<SceneObject> now);
+  Press* Find(int id);
+
+  std::vector<std::unique_ptr<Press>> presses_;
+};
+
+}  // namespace engine
