@@ -26,6 +26,7 @@ class SingletonBehaviour : public Component {
     return instance_;
   }
 
+  static bool HasInstance() { return bool(instance_); }
   // Called only to make sure that the instance exists.
   void Idle() {}
   bool IsValid() { return Instance() == Ref<T>(static_cast<T*>(this)); }

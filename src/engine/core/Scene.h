@@ -48,15 +48,26 @@ class Component : public Living {
   // Ends all routines of this component, each at its wait.
   void StopRoutines();
 
+  // Which ticks the world calls on a class: those that it overrides. A base that gives its ticks other names says so
+  // with a TicksOf of its own.
+  template <class T>
+  static constexpr std::uint8_t TicksOf() {
+    // A class that does not override a tick leaves the base's own member pointer type here.
+    using Own = void (Component::*)();
+    return (std::same_as<decltype(&T::Tick), Own> ? 0 : Regular) |
+           (std::same_as<decltype(&T::LateTick), Own> ? 0 : Late) |
+           (std::same_as<decltype(&T::FixedTick), Own> ? 0 : Fixed);
+  }
+
  protected:
+  enum TickKind : std::uint8_t { Regular = 1, Late = 2, Fixed = 4 };
+
   ~Component() override = default;
 
  private:
   friend class SceneObject;
   friend class World;
   friend class Coroutine;
-
-  enum TickKind : std::uint8_t { Regular = 1, Late = 2, Fixed = 4 };
 
   SceneObject* object_ = nullptr;
   Coroutine* routines_ = nullptr;  // newest first
@@ -86,12 +97,7 @@ class SceneObject final : public Living {
   template <std::derived_from<Component> T, class... Arguments>
   T& Add(Arguments&&... arguments) {
     auto* component = new T(std::forward<Arguments>(arguments)...);
-    // A class that does not override a tick leaves the base's own member pointer type here.
-    std::uint8_t ticks = 0;
-    if constexpr (!std::same_as<decltype(&T::Tick), void (Component::*)()>) ticks |= Component::Regular;
-    if constexpr (!std::same_as<decltype(&T::LateTick), void (Component::*)()>) ticks |= Component::Late;
-    if constexpr (!std::same_as<decltype(&T::FixedTick), void (Component::*)()>) ticks |= Component::Fixed;
-    Adopt(*component, ticks);
+    Adopt(*component, T::template TicksOf<T>());
     return *component;
   }
   // The first component of a class or interface here, or nothing.
