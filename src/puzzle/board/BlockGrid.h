@@ -13,7 +13,7 @@ class PlayDirectionHandler;
 class PuzzleMission;
 struct Move;
 namespace Data {
-class LevelData;
+struct LevelData;
 }
 
 using BlockList = std::vector<Ref<BlockHandler>>;
@@ -34,7 +34,7 @@ class BlockGrid final : public Component {
   // The views by cell; an empty layer means that the cell is no part of the board.
   CellGrid<Ref<LayerHandler>>& Layers() { return layers_; }
   CellGrid<Ref<BlockHandler>>& Blocks() { return blocks_; }
-  CellGrid<Data::DirectionInfo>& Directions() { return directions_; }
+  CellGrid<DirectionInfo>& Directions() { return directions_; }
   // The arrows of a wind map, one for each entry path.
   const std::vector<Ref<PlayDirectionHandler>>& PlayDirections() const { return playDirections_; }
   // Groups of touching picture blockers. Whoever destroys one removes it here.
@@ -176,11 +176,66 @@ class BlockGrid final : public Component {
   void DisappearBubbleMaker();
 
  private:
-  int blockStartOffset = 1;  // how many rows further out than the edge new blocks begin
+  // ---- cells ----
+
+  bool IsExtant(Point cell) const { return IsExtantBlock(blocks_[cell]); }
+  // The block of a cell of the board, unless it is being destroyed.
+  Ref<BlockHandler> ExtantBlock(Point cell) const;
+  // EMPTY where there is no layer.
+  LayerType LayerTypeOf(Point cell) const;
+  bool IsFree(Point cell) const;
+  bool IsSinkerHole(Point cell) const;
+  // An extant block on a free cell that a tap may pop with its like.
+  bool IsTouchable(Point cell) const;
+  template <class Wanted>
+  BlockList FindBlocks(Wanted wanted) const;
+  template <class Wanted>
+  PointList FindLayers(Wanted wanted) const;
+  LayerList LayersAt(const PointList& cells) const;
+
+  // ---- building ----
+
+  template <class T>
+  void Place(Ref<T> view, const char* name, Vec3 position);
+  void SetAddPath(Point start);
+  void CreateDirectionAnimation(const PointList& points);
+
+  // ---- taps ----
+
+  Ref<BlockHandler> GetSideHit(Point cell, int color) const;
+  void TurnIntoItem(Point cell, BlockItem kind);
+  BlockList GetItemGroup(const Ref<BlockHandler>& block) const;
+
+  // ---- falling ----
+
+  bool LeadsOn(int way, Point next) const;
+  DirectionType GetDirectionType(Point lowerLeft) const;
+  void MoveBigSinker(const Ref<BlockHandler>& anchor);
+  BlockList FillEntries(const Ref<SceneObject>& parent, const std::vector<int>& rate);
+  Ref<BlockHandler> EnterBlock(const Ref<SceneObject>& parent, Point start, const std::vector<int>& rate, int made);
+  void Spawn(const SpawnInfo& rule, int& countdown, BlockList& entered, const Data::LevelData& currentLevel,
+             const MissionList& missions);
+
+  // ---- state ----
+
+  void InitStates();
+  template <class Info>
+  bool IsWanted(MissionType type, const Data::LevelData& currentLevel, const MissionList& missions,
+                const Info& info) const;
+  PointList GetMissionCells(const Data::LevelData& currentLevel, const MissionList& missions) const;
+  bool IsActiveCloud(Point cell) const;
+  void ChangeLayer(Point cell, LayerType type);
+
+  int blockStartOffset = 1;  // how many rows beyond the edge of the window the first new block begins
 
   CellGrid<Ref<LayerHandler>> layers_;
   CellGrid<Ref<BlockHandler>> blocks_;
-  CellGrid<Data::DirectionInfo> directions_;
+  CellGrid<DirectionInfo> directions_;
+  std::vector<PointList> orderMovePoints_;  // the entry paths, each from its start
+  PointList sinkerHolePoints_;
   std::vector<Ref<PlayDirectionHandler>> playDirections_;
   std::vector<BlockList> marvanes_;
+  BlockList currentHintBlocks_;
+
+  BOOST_DESCRIBE_CLASS(BlockGrid, (), (), (), (blockStartOffset))
 };

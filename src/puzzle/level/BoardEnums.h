@@ -109,16 +109,15 @@ enum class LayerAction : int { NONE, BUBBLE };
 enum class Direction : int { Left, Right, Up, Down };
 enum class LineOffset : int { Centered, Inner, Outer };
 
-template <class E>
-concept BoardEnum = std::is_enum_v<E> && std::is_same_v<std::underlying_type_t<E>, int>;
-
 // Records hold plain numbers, so that a kind this program does not know survives reading and writing. These two lines
 // let them meet the names: `info.blockType == BlockType::ITEM` and `info.blockType = +BlockType::ITEM`.
-template <BoardEnum E>
+template <class E>
+using IfBoardEnum = std::enable_if_t<std::is_enum_v<E> && !std::is_convertible_v<E, int>, int>;
+template <class E, IfBoardEnum<E> = 0>
 constexpr bool operator==(int number, E name) {
   return number == static_cast<int>(name);
 }
-template <BoardEnum E>
+template <class E, IfBoardEnum<E> = 0>
 constexpr int operator+(E name) {
   return static_cast<int>(name);
 }

@@ -6,11 +6,10 @@
 
 namespace Data {
 
-class LevelData;
+struct LevelData;
 
 // One entry of the level index: what the level path shows of a level, and what the player reached in it.
-class LevelRecordData final : public ContextHolder<LevelRecord> {
- public:
+struct LevelRecordData final : ContextHolder<LevelRecord> {
   using Record = LevelRecord;
 
   std::string author;
@@ -23,12 +22,13 @@ class LevelRecordData final : public ContextHolder<LevelRecord> {
   explicit LevelRecordData(LevelData& level);
 
   const std::string& GetKey() const override { return key; }
+
+  BOOST_DESCRIBE_CLASS(LevelRecordData, (), (author, key, stage, missionInfo, isHardLevel), (), ())
 };
 
 // The level as it is played: all that its file says, and the player's record, which it shares by its key with the
 // level's entry in the index. Each holds a copy; whichever saves last is what is stored.
-class LevelData final : public ContextHolder<LevelRecord>, public LevelGameData {
- public:
+struct LevelData final : ContextHolder<LevelRecord>, LevelGameData {
   using Record = LevelRecord;
 
   LevelData() { stage = -1; }

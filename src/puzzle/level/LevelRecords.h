@@ -88,6 +88,9 @@ BOOST_DESCRIBE_STRUCT(SpawnInfo, (),
 struct TutorialModel {
   enum class TutorialTouchType : int { INTERACTION, BUTTON };
   enum class TutorialDetailType : int { POINT, ITEM, BLOCKTYPE, MISSION, LAYERTYPE, LAYERTYPE2 };
+  BOOST_DESCRIBE_NESTED_ENUM(TutorialTouchType, INTERACTION, BUTTON)
+  BOOST_DESCRIBE_NESTED_ENUM(TutorialDetailType, POINT, ITEM, BLOCKTYPE, MISSION, LAYERTYPE, LAYERTYPE2)
+
   struct TutorialPoint {
     int x = 0, y = 0;
     friend bool operator==(const TutorialPoint&, const TutorialPoint&) = default;

@@ -1,0 +1,199 @@
+// What the settled board shows and whether it holds a move.
+
+#include <algorithm>
+
+#include "foundation/Guard.h"
+#include "puzzle/board/BlockGrid.h"
+#include "puzzle/level/LevelData.h"
+#include "puzzle/views/BlockHandler.h"
+#include "puzzle/views/LayerHandler.h"
+#include "puzzle/views/PuzzleMission.h"
+
+namespace {
+
+// The special that a group of that many blocks leaves.
+BlockItem ItemOfGroup(std::size_t blocks) {
+  if (blocks >= 9) return BlockItem::POP;
+  if (blocks >= 7) return BlockItem::BOMB;
+  if (blocks == 6) return BlockItem::COL;
+  if (blocks == 5) return BlockItem::ROW;
+  return BlockItem::NONE;
+}
+
+}  // namespace
+
+// ---- previews ----
+
+// A group is looked at once, from its first block; the others are marked by then.
+void BlockGrid::SetBlockState(int level, bool isClear) try {
+  if (isClear) return;
+  const auto show = [](const BlockList& group, BlockItem look) {
+    for (const Ref<BlockHandler>& member : group) member->SetState(look);
+  };
+  for (const Point cell : blocks_.Cells()) {
+    const Ref<BlockHandler> block = ExtantBlock(cell);
+    if (!block) continue;
+    if (!IsVaildMap(cell.x, cell.y)) {
+      block->SetState(BlockItem::NONE);
+    } else if (block->statusChange == BlockStatusChange::CHANGE) {
+      continue;
+    } else if (block->info.Is(BlockType::NORMAL) && IsFree(cell)) {
+      const BlockList group = GetNormalMatchBlock(block);
+      show(group, level >= -1 ? ItemOfGroup(group.size()) : BlockItem::NONE);
+    } else if (block->info.Is(BlockType::ITEM) && IsFree(cell)) {
+      const BlockList group = GetItemCompose(block, false);
+      show(group, group.size() >= 2 ? BlockItem::COLROW : BlockItem::NONE);
+    } else {
+      block->SetState(BlockItem::NONE);
+    }
+  }
+  InitStates();
+}
+FAILS_WITH()
+
+void BlockGrid::InitBlockState() try {
+  for (const Point cell : blocks_.Cells())
+    if (const Ref<BlockHandler> block = ExtantBlock(cell))
+      if (block->info.Is(BlockType::NORMAL) || block->info.Is(BlockType::ITEM)) block->SetState(BlockItem::NONE);
+  InitStates();
+}
+FAILS_WITH()
+
+void BlockGrid::InitStates() {
+  for (const Point cell : blocks_.Cells())
+    if (IsExtant(cell)) blocks_[cell]->InitState();
+}
+
+void BlockGrid::SetDownColor(const BlockList& matchBlocks) try {
+  for (const Ref<BlockHandler>& block : matchBlocks) block->SetDownColor();
+}
+FAILS_WITH()
+
+void BlockGrid::SetUpColor(const BlockList& matchBlocks) try {
+  for (const Ref<BlockHandler>& block : matchBlocks) block->SetUpColor();
+}
+FAILS_WITH()
+
+// ---- moves that are left ----
+
+bool BlockGrid::IsTouchable(Point cell) const {
+  return IsExtant(cell) && IsVaildNormalTouchBlock(blocks_[cell]->info) && IsFree(cell);
+}
+
+bool BlockGrid::CheckVaild() const try {
+  for (const Point cell : blocks_.Cells()) {
+    if (!IsVaildMap(cell.x, cell.y) || !IsExtant(cell) || !IsFree(cell)) continue;
+    if (blocks_[cell]->info.Is(BlockType::ITEM)) return true;
+    if (IsTouchable(cell) && GetNormalMatchBlock(blocks_[cell]).size() >= 2) return true;
+  }
+  return false;
+}
+FAILS_WITH(false)
+
+// A special anywhere can still change the board, and two neighbours of any colour may match after a shuffle.
+bool BlockGrid::IsGameOverMap() const try {
+  for (const Point cell : blocks_.Cells()) {
+    if (IsExtant(cell) && blocks_[cell]->info.Is(BlockType::ITEM)) return false;
+    if (!IsTouchable(cell)) continue;
+    for (const Point beside : GetNeighborPoints(cell))
+      if (IsTouchable(beside)) return false;
+  }
+  return true;
+}
+FAILS_WITH(false)
+
+void BlockGrid::ResetBlock(bool isShuffleItem, const std::vector<int>& easyRate) try {
+  for (const Point cell : blocks_.Cells()) {
+    const Ref<BlockHandler> block = ExtantBlock(cell);
+    if (!block || !block->info.Is(BlockType::NORMAL) || !IsFree(cell)) continue;
+    block->info.blockColor = +BlockColor::RANDOM;
+    if (isShuffleItem && !easyRate.empty()) block->rate = easyRate;
+    CreateBlock(block->parent, cell, block->info, block->rate, false, false);
+  }
+}
+FAILS_WITH()
+
+bool BlockGrid::IsVaildTouchLayer(Point point, bool useItem) const try {
+  switch (LayerTypeOf(point)) {
+    case LayerType::NONE:
+    case LayerType::BUBBLE:
+    case LayerType::UNLOCK: return true;
+    case LayerType::CAGE:
+    case LayerType::CAGEAROUND: return useItem;
+    default: return false;
+  }
+}
+FAILS_WITH(false)
+
+bool BlockGrid::IsUpSinker(const BlockList& matchBlocks) const try {
+  return std::ranges::any_of(matchBlocks, [this](const Ref<BlockHandler>& block) {
+    for (Point above = block->point; ++above.y < blocks_.Height();)
+      if (IsExtant(above) && blocks_[above]->info.Is(BlockType::SINKER)) return true;
+    return false;
+  });
+}
+FAILS_WITH(false)
+
+// ---- goals on a board that scrolls ----
+
+template <class Info>
+bool BlockGrid::IsWanted(MissionType type, const Data::LevelData& currentLevel, const MissionList& missions,
+                         const Info& info) const {
+  for (std::size_t i = 0; i < currentLevel.missionInfo.size(); ++i)
+    if (currentLevel.missionInfo[i].missionType == type && missions.at(i)->IsCheckMission(info)) return true;
+  return false;
+}
+
+bool BlockGrid::IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions,
+                               const BlockInfo& info) const try {
+  return IsWanted(MissionType::BLOCK, currentLevel, missions, info);
+}
+FAILS_WITH(false)
+
+bool BlockGrid::IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions,
+                               const LayerInfo& info) const try {
+  return IsWanted(MissionType::LAYER, currentLevel, missions, info);
+}
+FAILS_WITH(false)
+
+PointList BlockGrid::GetMissionCells(const Data::LevelData& currentLevel, const MissionList& missions) const {
+  PointList cells;
+  for (const Point cell : blocks_.Cells())
+    if (IsExtant(cell) && (IsMissionBlock(currentLevel, missions, blocks_[cell]->info) ||
+                           (layers_[cell] && IsMissionBlock(currentLevel, missions, layers_[cell]->info))))
+      cells.push_back(cell);
+  return cells;
+}
+
+int BlockGrid::GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions, MapMove mapMove) const
+    try {
+  if (mapMove != MapMove::LEFT && mapMove != MapMove::RIGHT) return 0;
+  const PointList cells = GetMissionCells(currentLevel, missions);
+  if (cells.empty()) return 0;
+  const auto [first, last] = std::ranges::minmax(cells, {}, &Point::x);
+  return mapMove == MapMove::LEFT ? last.x : first.x;
+}
+FAILS_WITH(0)
+
+int BlockGrid::GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions, MapMove mapMove) const
+    try {
+  if (mapMove != MapMove::DOWN && mapMove != MapMove::UP) return 0;
+  const PointList cells = GetMissionCells(currentLevel, missions);
+  if (cells.empty()) return 0;
+  const auto [first, last] = std::ranges::minmax(cells, {}, &Point::y);
+  return mapMove == MapMove::DOWN ? last.y : first.y;
+}
+FAILS_WITH(0)
+
+bool BlockGrid::IsActiveMask(int x, int y, MapMask mapMask, int index) const try {
+  Point beyond;
+  switch (mapMask) {
+    case MapMask::NONE: return false;
+    case MapMask::DOWN: beyond = {x, index - 6}; break;
+    case MapMask::UP: beyond = {x, index + 6}; break;
+    case MapMask::LEFT: beyond = {index - 5, y}; break;
+    case MapMask::RIGHT: beyond = {index + 5, y}; break;
+  }
+  return layers_.Contains(beyond) && layers_[beyond];
+}
+FAILS_WITH(false)

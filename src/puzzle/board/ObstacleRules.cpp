@@ -1,0 +1,115 @@
+#include "puzzle/board/ObstacleRules.h"
+
+#include <array>
+
+namespace {
+
+// When a pop beside it counts.
+enum Hit {
+  Never,
+  Always,
+  OwnColor,       // from a group of its colour
+  OwnColorOrJar,  // and, while it has life left or no colour, from any
+  WithLife        // while it has life left; blasts obey this one too
+};
+
+enum Trait {
+  Fixed = 1,       // holds its place
+  FixedEmpty = 2,  // only without life
+  NoBubble = 4,    // too tall for a bubble
+  Blastproof = 8,  // blasts leave it alone
+};
+
+struct Rule {
+  BlockBlocker kind;
+  Hit hit = Never;
+  int traits = 0;
+};
+
+using enum BlockBlocker;
+constexpr Rule rules[] = {
+    {HYARANGEA, Always},
+    {BRICK, Always, Fixed},
+    {BEE, Never},
+    {CLOUD, Always, Fixed},
+    {BROOCH, Always, Fixed | Blastproof},
+    {CHAMELEON, Never},
+    {RAFFLESIA, Always},
+    {ACORN, Always, Fixed | NoBubble},
+    {ACORNNEIGHBOR, Always, Fixed | NoBubble},
+    {COLORBRICK, OwnColor, Fixed},
+    {BALLOON, Always, Fixed | NoBubble},
+    {JAM, OwnColorOrJar},
+    {APPLE, Always},
+    {STRAWBERRYCLOSE, Never, Blastproof},
+    {STRAWBERRYOPEN, Always},
+    {COLORHYARANGEA, OwnColor},
+    {FLYTRAP, Always},
+    {COLORPOTION, OwnColor, Fixed | NoBubble},
+    {COLORPOTIONNEIGHBOR, OwnColor, Fixed | NoBubble},
+    {CARROT, Always, Fixed},
+    {CARROTEMPTY, Always, Fixed},
+    {HIVE, Never, Fixed | NoBubble},
+    {HIVENEIGHBOR, Never, Fixed | NoBubble},
+    {MUSHROOM, Always, Fixed | NoBubble},
+    {MUSHROOMNEIGHBOR, Always, Fixed | NoBubble},
+    {METALBRICK, Never, Fixed},
+    {HONEYJAR, Always, FixedEmpty},
+    {HARP, Always},
+    {COLORPOT, OwnColor},
+    {CRYSTAL, Always, Fixed},
+    {LAMP, Always},
+    {BUTTERFLY, Always, Fixed},
+    {BUBBLEMAKER, Always, Fixed | NoBubble},
+    {BATH, Always},
+    {MARVANE, WithLife, Fixed},
+    {TEDDYBEAR, Always},
+};
+
+// A kind that the table does not name falls, and only blasts reach it.
+const Rule& RuleOf(int kind) {
+  static const auto byKind = [] {
+    std::array<Rule, 41> table{};
+    for (const Rule& rule : rules) table.at(static_cast<std::size_t>(rule.kind)) = rule;
+    return table;
+  }();
+  static constexpr Rule other{};
+  return kind >= 0 && kind < static_cast<int>(byKind.size()) ? byKind[static_cast<std::size_t>(kind)] : other;
+}
+
+}  // namespace
+
+bool IsHitBeside(const BlockInfo& info, int color) {
+  const bool isOwnColor = info.blockColor == color;
+  const bool isColorless = info.blockColor == BlockColor::RANDOM;
+  if (info.Is(BlockType::WATER)) return isOwnColor || isColorless;
+  if (info.Is(BlockType::EMPTYWATER)) return true;
+  if (!info.Is(BlockType::BLOCKER)) return false;
+  switch (RuleOf(info.detailType).hit) {
+    case Never: return false;
+    case Always: return true;
+    case OwnColor: return isOwnColor;
+    case OwnColorOrJar: return isOwnColor || isColorless || info.blockLife > 0;
+    case WithLife: return info.blockLife > 0;
+  }
+  return false;
+}
+
+bool IsCrushable(const BlockInfo& info) {
+  if (info.Is(BlockType::SINKER)) return false;
+  if (!info.Is(BlockType::BLOCKER)) return true;
+  const Rule& rule = RuleOf(info.detailType);
+  return !(rule.traits & Blastproof) && (rule.hit != WithLife || info.blockLife > 0);
+}
+
+bool IsFixed(const BlockInfo& info) {
+  if (info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return true;
+  if (!info.Is(BlockType::BLOCKER)) return false;
+  const int traits = RuleOf(info.detailType).traits;
+  return (traits & Fixed) || ((traits & FixedEmpty) && info.blockLife <= 0);
+}
+
+bool TakesBubble(const BlockInfo& info) {
+  if (info.Is(BlockSinker::BIGSINKER) || info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return false;
+  return !info.Is(BlockType::BLOCKER) || !(RuleOf(info.detailType).traits & NoBubble);
+}
