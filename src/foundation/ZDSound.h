@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -9,8 +10,8 @@
 #include "engine/sound/SoundSource.h"
 #include "foundation/Singleton.h"
 
-// Plays recordings by name: effects, which may overlap themselves, and one piece of music on each channel. It knows no
-// player's settings; the game asks ZDSoundHelper.
+// Plays the recordings of the folder "sounds" by name: effects, which may overlap themselves, and one piece of music on
+// each channel. It knows no player's settings; the game asks ZDSoundHelper.
 class ZDSound : public Singleton<ZDSound> {
  public:
   // A recording and the sources that play it. They only grow in number, so that steady play makes nothing new.
@@ -37,8 +38,6 @@ class ZDSound : public Singleton<ZDSound> {
     std::vector<Ref<engine::SoundSource>> sources_;
   };
 
-  ZDSound();
-
   void Play(std::string_view clipName, float volume = 1, bool loop = false, float pitch = 1);
   void Stop(std::string_view clipName);
   void StopAll();
@@ -59,6 +58,8 @@ class ZDSound : public Singleton<ZDSound> {
 
   // Says when a sound is left out because its channels are taken.
   bool warnOnSkip = true;
+  // The platform knows whether another program plays music, which ours leaves alone.
+  static inline std::function<bool()> isOtherMusicPlaying;
 
  private:
   ClipInfo* FindClipInfoByName(std::string_view clipName);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string_view>
 
 // What the game plays and how the player wants it: effects, music and vibration can be switched off and have volumes
@@ -46,6 +45,7 @@ class ZDSoundHelper {
   static float VolumeBGM();
   static void SetVolumeBGM(float value);
 
-  // The platform knows whether another program plays music, which ours leaves alone.
-  static inline std::function<bool()> isOtherMusicPlaying;
+ private:
+  struct Settings;
+  static Settings& Current();
 };
