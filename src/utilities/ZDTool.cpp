@@ -1,0 +1,52 @@
+#include "utilities/ZDTool.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "foundation/Debugger.h"
+#include "foundation/Guard.h"
+#include "utilities/CellOutlines.h"
+
+namespace ZDCommon {
+
+int ZDTool::Rand(int min, int max) {
+  if (!useSeed_) return World::Current().random.Range(min, max);
+  Debugger::Assert(max >= min, "ZDTool.Rand - Min can not be larger than the Max.");
+  return min == max ? min : seeded_.Next(min, max);
+}
+
+void ZDTool::SetSeed(int seed) {
+  seeded_ = Zandor::MSRandom(seed);
+  useSeed_ = true;
+}
+
+int ZDTool::ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::function<bool(int)>& action) try {
+  std::vector<int> indices(static_cast<std::size_t>(std::max(0, endIndex - beginIndex + 1)));
+  std::iota(indices.begin(), indices.end(), beginIndex);
+  std::ranges::shuffle(indices, World::Current().random);
+  for (int index : indices)
+    if (!action(index)) break;
+  return Success;
+}
+FAILS_WITH(Fail)
+
+LineMesh ZDTool::CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
+                                           float lineWidth, float lineUVScale, LineOffset outsideLineOffset,
+                                           LineOffset insideLineOffset) try {
+  LineMesh mesh;
+  const auto draw = [&](const CellOutline& outline, bool isGap) {
+    std::vector<Vec3> path;
+    for (Point corner : outline)
+      path.push_back(
+          {(static_cast<float>(corner.x) + 0.5f) * blockSize.x, (static_cast<float>(corner.y) + 0.5f) * blockSize.y});
+    mesh.Append(
+        {MakeRound(path, round), lineWidth, lineUVScale, isGap, true, isGap ? insideLineOffset : outsideLineOffset});
+  };
+  const CellOutlines outlines(cells);
+  for (const CellOutline& outline : outlines.groups) draw(outline, false);
+  for (const CellOutline& outline : outlines.gaps) draw(outline, true);
+  return mesh;
+}
+FAILS_WITH({})
+
+}  // namespace ZDCommon
