@@ -1,14 +1,16 @@
 #pragma once
 
-#include "foundation/Host.h"
 #include "puzzle/level/LevelRecords.h"
+#include "puzzle/views/BoardView.h"
 
-// The view that a special kind of block adds to its own sprite, or shows in its place. The block view makes it when its
-// block becomes such a kind, feeds it at every refresh and removes it when the kind changes.
-class BlockChild : public Component {
+// The view that a special kind of block adds to its own sprite, or shows in its place. The block makes it when it
+// becomes such a kind, feeds it at every refresh and removes it when the kind changes.
+class BlockChild : public BoardView {
  public:
-  // `isFirst`: the view was made for this very refresh, so it shows its state without the way there.
+  // `isFirst`: it was made for this very refresh, so it shows its state without the way there.
   virtual void SetData(const BlockInfo& info, bool isFirst) = 0;
-  // Kinds with a hint of their own answer true; for the others the block pulses itself.
-  virtual bool HasOwnHint() const { return false; }
+
+  // Only the heroines care about these.
+  virtual void SetWater(bool) {}
+  virtual void ShowWay(MoveDirectionType) {}
 };

@@ -3,10 +3,10 @@
 #include <functional>
 #include <vector>
 
-#include "foundation/Host.h"
+#include "engine/controls/Pointer.h"
 #include "puzzle/level/LevelRecords.h"
+#include "puzzle/level/Move.h"
 #include "puzzle/views/BlockChild.h"
-#include "utilities/Point.h"
 
 namespace engine {
 class Collider;
@@ -14,7 +14,6 @@ class Image;
 }  // namespace engine
 
 class BlockHandler;
-struct Move;
 
 // Hears which block the player presses. The object that a block names as its parent carries it.
 class BlockTouchListener {
@@ -22,12 +21,12 @@ class BlockTouchListener {
   virtual void TouchDownBlock(Ref<BlockHandler> block) = 0;
 
  protected:
-  ~BlockTouchListener() = default;
+  virtual ~BlockTouchListener() = default;
 };
 
 // What is seen of one block. It decides nothing: it shows its record, moves along the path that the board gives it, and
 // reports presses.
-class BlockHandler : public Component {
+class BlockHandler : public BoardView, public engine::IPointerDown {
  public:
   // Kept here for the board and the controller.
   Point point;
@@ -46,7 +45,7 @@ class BlockHandler : public Component {
   // Binds the view to its cell and shows the record. A block without a colour draws one, where its kind has one.
   void SetData(Ref<SceneObject> parent, Point point, const BlockInfo& info, const std::vector<int>& rate, bool isEdit);
   // Shows the record as it is now.
-  void DoDataExchange();
+  void DoDataExchange() override;
   // The view that this kind of block adds, or nothing: `block->Child<AcornHandler>()`.
   template <class T>
   Ref<T> Child() const {
@@ -55,7 +54,8 @@ class BlockHandler : public Component {
 
   // ---- what a tap would make of it ----
 
-  void InitState();
+  void InitState() { statusChange = BlockStatusChange::NONE; }
+  // A plain block shows the special that its group would leave; a special glows while it touches another (COLROW).
   void SetState(BlockItem state);
 
   // ---- colours ----
@@ -78,9 +78,12 @@ class BlockHandler : public Component {
                              std::function<void()> onComplete);
   // The heroine in the water, or out of it.
   void SetWaterAnimation(bool isWater);
+  void Tick() override;
 
   // ---- short motions ----
 
+  // 1 is the sprite as drawn.
+  Tween ShadeTo(float brightness, float seconds);
   void StartHintAnimation();
   void StopHintAnimation();
   void SetDownColor();
@@ -91,18 +94,38 @@ class BlockHandler : public Component {
   // Brings every motion of the block to its end.
   void AnimationComplete();
   // The last call before its object is destroyed.
-  void Destroy();
+  void Destroy() { AnimationComplete(); }
 
-  void OnPress();
-  void Tick() override;
+  void OnPointerDown(const engine::PointerEvent& event) override;
 
  private:
   void ShowChild();
   void ShowSprite();
 
+  void StartMove(std::vector<Move> moves, float time);
+  void AdvanceFall();
+  void Arrive();
+  void Land();
+  // Where a block rests in a cell.
+  Vec3 RestingPlace(Point cell) const;
+  void ShowWay(MoveDirectionType direction);
+
   bool isEdit_ = false;
   Ref<BlockChild> child_;
   Ref<SceneObject> specialGlow_;
+
+  // The present fall, in steps of one length at every frame rate. What is seen lies between the last two.
+  struct Fall {
+    std::vector<Move> moves;  // what is left of them
+    std::size_t next = 0;
+    float gravity = 0, longestTime = 0;
+    float time = 0;   // since it began
+    float ahead = 0;  // by how much the last step is early
+    Vec3 from, to;    // the last step
+    Vec2 dip;         // how the block lands
+    bool isRise = false;
+  };
+  Fall fall_;
 
   // Parts of the template.
   Ref<SceneObject> root;

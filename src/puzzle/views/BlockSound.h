@@ -1,15 +1,20 @@
 #pragma once
 
+#include <string_view>
+
 #include "puzzle/level/BoardEnums.h"
 
 // The sounds of the board, by what makes them. Most kinds have one; a further index is another moment of the same kind.
-// A kind without that sound plays nothing and says so in the log.
 namespace BlockSound {
 
-void Play(BlockType kind, int index);
-void Play(BlockItem kind, int index);
-void Play(BlockSinker kind, int index);
-void Play(BlockBlocker kind, int index);
-void Play(LayerType kind, int index);
+// The clip, empty for a silent moment. A moment that the kind does not have is one too, and the log says so.
+std::string_view NameOf(BlockType kind, int index);
+std::string_view NameOf(BlockItem kind, int index);
+std::string_view NameOf(BlockSinker kind, int index);
+std::string_view NameOf(BlockBlocker kind, int index);
+std::string_view NameOf(LayerType kind, int index);
+
+void Play(std::string_view clip);
+void Play(auto kind, int index) { Play(NameOf(kind, index)); }
 
 }  // namespace BlockSound

@@ -7,7 +7,7 @@
 
 namespace engine {
 class Animator;
-}
+}  // namespace engine
 
 // The frog that blows bubbles onto other cells, until the board needs no more of them.
 class BubbleMakerHandler : public BlockChild {
@@ -24,5 +24,5 @@ class BubbleMakerHandler : public BlockChild {
   bool isOpened_ = true;
 
   // Part of the template.
-  Ref<engine::Animator> particle;
+  Ref<engine::Animator> animator;
 };

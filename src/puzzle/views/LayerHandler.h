@@ -1,25 +1,21 @@
 #pragma once
 
-#include "foundation/Host.h"
 #include "puzzle/level/LevelRecords.h"
+#include "puzzle/views/BoardEffect.h"
 
 namespace engine {
 class Image;
-}
-
-class LayerSinkerHoleHandler;
-class LayerSpineHandler;
-class LayerUpperHandler;
+}  // namespace engine
 
 // What is seen of one cell's layer: bubble, cage, trap, dust, and the gate through which sinkers leave.
-class LayerHandler : public Component {
+class LayerHandler : public BoardView {
  public:
   LayerInfo info;
   LayerAction layerAction = LayerAction::NONE;  // BUBBLE while a bubble flies here
 
   void SetData(const LayerInfo& info, bool isEdit);
   // Shows the record as it is now.
-  void DoDataExchange();
+  void DoDataExchange() override;
 
   // A bubble flies here from a bath, in that time, or from a bubble maker; when it lands, the layer is a bubble.
   void PlayBath(Vec3 startPosition, float time);
@@ -30,17 +26,16 @@ class LayerHandler : public Component {
   // The picture of the gate, or nothing.
   Ref<SceneObject> GetSinkerHole() const;
 
-  void SetSpineActive(bool isActive);
   // The last call before its object is destroyed.
-  void Destroy();
+  void Destroy() {}
 
  private:
-  void Land();
+  void ShowUpper();
+  void ShowSinkerHole();
+  Routine CoTakeBubble(float seconds);
 
   bool isEdit_ = false;
-  Ref<LayerUpperHandler> upper_;
-  Ref<LayerSpineHandler> upperSpine_;
-  Ref<LayerSinkerHoleHandler> sinkerHole_;
+  Ref<SceneObject> upper_, sinkerHole_;
 
   // Part of the template.
   Ref<engine::Image> sprite;

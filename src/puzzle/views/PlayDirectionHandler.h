@@ -2,11 +2,11 @@
 
 #include <vector>
 
-#include "foundation/Host.h"
+#include "puzzle/views/BoardView.h"
 #include "utilities/Point.h"
 
 // A marker that runs along one path of the board, again and again, to show which way its blocks flow.
-class PlayDirectionHandler : public Component {
+class PlayDirectionHandler : public BoardView {
  public:
   // Hidden until it is started.
   void SetData(std::vector<Point> points);
@@ -20,7 +20,7 @@ class PlayDirectionHandler : public Component {
   Routine CoTravel();
   Routine CoHide();
 
-  std::vector<Point> playDirectionPoints_;
+  std::vector<Point> points_;
   Sequence run_;
 
   // Part of the template.

@@ -58,12 +58,15 @@ class PuzzleMission : public Component {
   void SetCountChange(int remaining);
 
  private:
+  void Count(const MissionInfo& mission, Vec3 start, float delay, float size);
   bool FliesToGoal() const;
   Routine CoFly(MissionInfo mission, Vec3 start, float delay, float size);
-  void Land(bool withStars);
-  void ShowCount(int number);
-  void ShowCheck();
+  void Land();
+  void ShowState();
+  void ShowCheck(bool isChecked);
+  void ShowNumber(int number);
 
+  int shown_ = 0;  // the number on the screen
   std::vector<Ref<MissionIcon>> flying_;
   Ref<MissionIcon> icon_;
   Ref<PuzzleMission> bath_;

@@ -24,6 +24,7 @@ class PuzzleProgress : public Component {
 
   std::vector<int> scores_;
   std::vector<bool> isComplete_;
+  Tween fill_;
 
   // Parts of the template.
   std::vector<Ref<SceneObject>> stars;

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "foundation/Host.h"
+
+// A banner that drops in when five moves are left, stays for a moment and goes.
+class AnimationFiveMove : public Component {
+ public:
+  void Play();
+
+ private:
+  // Part of the template.
+  Ref<SceneObject> fivemoves;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "puzzle/views/BoardView.h"
+
+// Something short on the board that plays itself and is gone: a burst, a rocket, a falling leaf. Its template holds
+// what there is to play, under names: clips, and objects with particles.
+class BoardEffect : public BoardView {
+ public:
+  // One moment of it: everything of that name begins, and a sound; the next moment follows after `seconds`.
+  struct Moment {
+    std::string name;
+    float seconds = 0;
+    std::string_view sound;
+  };
+
+  // After the last moment the object goes: back to its pool, or for good.
+  Routine Play(std::vector<Moment> moments);
+  void Begin(const std::string& name);
+  void End();
+};

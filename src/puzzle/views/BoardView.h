@@ -1,0 +1,7 @@
+#pragma once
+
+#include "foundation/Host.h"
+#include "foundation/IHandlerBase.h"
+
+// What all that is seen of the board has in common.
+class BoardView : public Component, public IHandlerBase, public IWidget {};

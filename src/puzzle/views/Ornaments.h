@@ -1,0 +1,38 @@
+#pragma once
+
+#include "foundation/Host.h"
+
+// Small scripts for templates. Each acts by itself while it is switched on.
+
+// Lets a part of its object bob up and down, after a pause of its own, so that no two bob together.
+class BlockUpDown : public Component {
+ public:
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  Routine CoBob();
+
+  Ref<SceneObject> target;
+  Vec3 offset{0, 0.1f, 0};
+  float duration = 1;  // of one way
+};
+
+// Turns its object, in degrees a second.
+class ShineRotate : public Component {
+ public:
+  void Tick() override;
+
+ private:
+  float xSpeed = 0, ySpeed = 0, zSpeed = 0;
+};
+
+// The same by the clock, so that all of them show the same angle.
+class ShineRotateUnify : public Component {
+ public:
+  void Created() override { Tick(); }
+  void Tick() override;
+
+ private:
+  float xSpeed = 0, ySpeed = 0, zSpeed = 0;
+};
