@@ -6,7 +6,6 @@
 namespace engine {
 
 static constexpr double longestGameFrame = 1.0 / 3;
-static constexpr DateTicks yearOneToEpoch = 621'355'968'000'000'000;
 
 // The usual steady clock stops while the machine sleeps; this one does not.
 static double BootSeconds() {

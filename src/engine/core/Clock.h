@@ -12,6 +12,7 @@ inline Microseconds ToMicroseconds(double seconds) { return std::llround(seconds
 // A point in time in steps of 100 ns since the first day of year 1.
 using DateTicks = std::int64_t;
 constexpr DateTicks ticksPerSecond = 10'000'000;
+constexpr DateTicks yearOneToEpoch = 621'355'968'000'000'000;  // the epoch is 1970
 
 // All that the program knows of time. Game time runs in whole microseconds, so that four frames of 0.1 s end a wait
 // of 0.4f, and rounds the sum, not the step, so that 120 frames of 1/120 s are one second.

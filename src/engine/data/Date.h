@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class Json;
+
 // A length of time in steps of 100 ns; it may be negative.
 struct TimeSpan {
   std::int64_t ticks = 0;
@@ -90,6 +92,10 @@ struct Date {
   static std::optional<Date> Parse(std::string_view text, std::string_view pattern = "yyyy-MM-dd HH:mm:ss");
   // In any of the usual forms: "2024-01-31", "2024-01-31T05:06:07.89Z", "01/31/2024 05:06:07", "5:06 PM" behind a date.
   static std::optional<Date> ParseAny(std::string_view text);
+
+  // JSON texts hold dates in the ISO form; one that names its zone is read as UTC.
+  Json ToJson() const;
+  void FromJson(const Json& json);
 
   friend auto operator<=>(const Date&, const Date&) = default;
   friend Date operator+(Date date, TimeSpan span) { return Date(date.ticks + span.ticks); }

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+enum class FileReaders { Anybody, Owner };
+
 // The program's own files, which outlive it. Paths are relative to one folder, with "/" between their parts. Every
 // operation may throw, with the file's name in the message.
 class Files {
@@ -20,7 +22,7 @@ class Files {
   // Nothing when there is no such file. A byte-order mark is left out.
   static std::optional<std::string> Read(std::string_view path);
   // Whole or not at all; folders on the way are made.
-  static void Write(std::string_view path, std::string_view content);
+  static void Write(std::string_view path, std::string_view content, FileReaders readers = FileReaders::Anybody);
   static void Append(std::string_view path, std::string_view content);
 
   static bool Exists(std::string_view path);
@@ -42,16 +44,6 @@ class Files {
   static bool IsPathPart(std::string_view text);
   // The text itself; throws when it is none.
   static std::string PathPart(std::string_view text);
-};
-
-// Keeps secrets out of sight of whoever reads the program's files. The key is random, made at the first use, and lies
-// in a file that only its owner can read.
-class Secrets {
- public:
-  // A text that can be stored anywhere.
-  static std::string Encipher(std::string_view secret);
-  // Nothing for what this installation did not encipher.
-  static std::optional<std::string> Decipher(std::string_view stored);
 };
 
 }  // namespace engine

@@ -26,7 +26,10 @@ class JsonSyntaxError : public JsonError {
 // It is, but does not fit what it is read into.
 class JsonMappingError : public JsonError {
  public:
-  using JsonError::JsonError;
+  JsonMappingError(int line, std::string place, std::string problem);
+  int line;             // 0 when unknown
+  std::string place;    // "levels[3].width"
+  std::string problem;  // "a number was expected, not null"
 };
 
 struct JsonWriting {
@@ -102,6 +105,7 @@ class Json {
  private:
   friend class JsonParser;
   void SetInteger(std::int64_t value);
+  [[noreturn]] void FailUnless(std::string_view expected) const;
 
   std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Members> value_;
   int line_ = 0;

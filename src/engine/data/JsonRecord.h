@@ -23,9 +23,8 @@ struct EnumName {
   std::int64_t value;
 };
 std::int64_t ReadEnum(const Json& json, std::span<const EnumName> names);
-// A list's element or a map's member; what is wrong with it is told with its place.
-[[noreturn]] void FailAt(std::string_view place, const std::exception& error);
-bool ToleratesAt(std::string_view place, const std::exception& error, const JsonReading& reading);
+// Passes on what is wrong with a member or element, with its place; or logs it, if the reading skips what is bad.
+void FailOrSkipAt(const Json& json, std::string_view place, const std::exception& error, const JsonReading& reading);
 
 template <class T>
 concept ReadsItself = requires(T& value, const Json& json) { value.FromJson(json); };
@@ -133,7 +132,10 @@ void FromJson(const Json& json, T& value, const JsonReading& reading) {
   } else if constexpr (std::is_same_v<T, std::string>) {
     value = json.AsText();
   } else if constexpr (Described<T>) {
-    json::ReadFields(json, &value, json::fields<T>, reading);
+    if (json.IsNull())
+      value = T();
+    else
+      json::ReadFields(json, &value, json::fields<T>, reading);
   } else if constexpr (json::Maybe<T>) {
     using Held = std::remove_cvref_t<decltype(*value)>;
     if (json.IsNull()) {
@@ -147,33 +149,32 @@ void FromJson(const Json& json, T& value, const JsonReading& reading) {
         value.reset(new Held(std::move(held)));
     }
   } else if constexpr (json::Mapping<T>) {
+    const Json::Members none;
+    const Json::Members& members = json.IsNull() ? none : json.AsObject();
     value.clear();
-    if (json.IsNull()) return;
-    for (const auto& [name, member] : json.AsObject()) try {
-        std::pair<std::remove_const_t<typename T::value_type::first_type>, typename T::value_type::second_type> pair;
-        FromJson(Json(name), pair.first);
-        FromJson(member, pair.second, reading);
+    for (const auto& [name, member] : members) try {
+        using Entry = typename T::value_type;
+        std::pair<std::remove_const_t<typename Entry::first_type>, typename Entry::second_type> entry{};
+        FromJson(Json(name), entry.first);
+        FromJson(member, entry.second, reading);
         if constexpr (requires { typename T::mapped_type; })
-          value.insert_or_assign(std::move(pair.first), std::move(pair.second));
+          value.insert_or_assign(std::move(entry.first), std::move(entry.second));
         else
-          value.push_back(std::move(pair));
+          value.push_back(std::move(entry));
       } catch (const std::exception& error) {
-        if (!json::ToleratesAt(name, error, reading)) json::FailAt(name, error);
+        json::FailOrSkipAt(member, name, error, reading);
       }
   } else {
+    const Json::List none;
+    const Json::List& list = json.IsNull() ? none : json.AsList();
     value.clear();
-    if (json.IsNull()) return;
-    std::size_t index = 0;
-    for (const Json& member : json.AsList()) {
-      typename T::value_type element{};
-      try {
-        FromJson(member, element, reading);
+    for (std::size_t i = 0; i < list.size(); ++i) try {
+        typename T::value_type element{};
+        FromJson(list[i], element, reading);
+        value.insert(value.end(), std::move(element));
       } catch (const std::exception& error) {
-        json::FailAt("[" + std::to_string(index) + "]", error);
+        json::FailOrSkipAt(list[i], "[" + std::to_string(i) + "]", error, reading);
       }
-      value.insert(value.end(), std::move(element));
-      ++index;
-    }
   }
 }
 

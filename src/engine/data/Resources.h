@@ -108,6 +108,7 @@ class Resources {
   static void AddLoader(std::type_index type, Loader loader);
   static bool HasLoader(std::type_index type);
   static Loaded Load(std::type_index type, std::string_view name);
+  static Loaded Load(std::type_index type, const Loader& loader, const File& file);
   static bool IsLoaded(std::type_index type, std::string_view name);
   static std::vector<Loaded> LoadAll(std::type_index type, std::string_view folder);
   // The record's JSON, or nothing when the file holds a record of another class.
