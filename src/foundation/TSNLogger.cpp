@@ -45,6 +45,7 @@ void TSNLogger::WriteError(const std::string& message, const Listeners& listener
 
 void TSNLogger::Initialize(std::function<bool()> isBlocked) {
   isBlocked_ = std::move(isBlocked);
+  engine::WarnThrough(LogWarning);
   SetEnableLocalLog(enableLocalLog_);
 }
 

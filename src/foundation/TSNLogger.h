@@ -26,7 +26,8 @@ class TSNLogger {
   static inline logging::Listeners<LogLevel, std::string, std::exception> OnSendAllowedLogWithException;
   static inline logging::Listeners<std::vector<std::string>> OnCritical;
 
-  // Start-up says who knows whether lines may leave the device. Until then none does.
+  // Start-up says who knows whether lines may leave the device. Until then none does. What the host layer catches, in
+  // tasks, ticks and clicks, comes here from now on.
   static void Initialize(std::function<bool()> isBlocked);
 
   // ---- here ----

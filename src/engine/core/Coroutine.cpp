@@ -1,5 +1,7 @@
 #include "engine/core/Coroutine.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <new>
@@ -140,6 +142,12 @@ void LogUnlessCancelled(std::source_location where) {
 }
 
 Microseconds GameNow() { return World::Current().clock.Game(); }
+Microseconds UnscaledNow() { return World::Current().clock.Unscaled(); }
+
+void LogIfSlow(std::source_location where, Microseconds begun) {
+  const double seconds = static_cast<double>(UnscaledNow() - begun) * 1e-6;
+  if (seconds > 10) Warn(fmt::format("[Profiler] {} took {:.1f}s", where.function_name(), seconds));
+}
 
 void Wait::await_resume() const {
   if (World::Current().ending_ || token_.IsFired()) throw Cancelled{};

@@ -75,6 +75,10 @@ class Coroutine : public Living {
 };
 
 void LogUnlessCancelled(std::source_location where);
+// Writes a warning about a task that took more than ten seconds, waits included.
+void LogIfSlow(std::source_location where, Microseconds begun);
+// The time of the running world's frame, whatever the time scale.
+Microseconds UnscaledNow();
 
 template <class T>
 concept Complete = requires { sizeof(std::remove_cvref_t<T>); };
@@ -215,13 +219,14 @@ class [[nodiscard]] Task {
 
     Task get_return_object() { return Task(Handle::from_promise(*this)); }
     std::suspend_never initial_suspend() { return {}; }
-    auto final_suspend() noexcept {
+    auto final_suspend(std::source_location where = std::source_location::current()) noexcept {
       struct KeepForTheAwaiter {
         bool forgotten;
         bool await_ready() noexcept { return forgotten; }
         void await_suspend(std::coroutine_handle<>) noexcept {}
         void await_resume() noexcept {}
       };
+      LogIfSlow(where, begun);
       this->Finish();
       return KeepForTheAwaiter{forgotten};
     }
@@ -233,6 +238,7 @@ class [[nodiscard]] Task {
     }
 
     std::exception_ptr raised;
+    const Microseconds begun = UnscaledNow();
     bool forgotten = false;
   };
 

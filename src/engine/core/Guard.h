@@ -2,6 +2,7 @@
 
 #include <source_location>
 #include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -13,6 +14,10 @@ std::string CaughtLine(std::source_location where);
 void LogCaught(std::source_location where);
 // How many failures were caught since the start; tests compare it.
 int CaughtCount();
+
+// The host layer's own warnings go to the log, or to what a game puts in its place.
+void Warn(std::string_view line);
+void WarnThrough(void (*write)(std::string_view line));
 
 }  // namespace engine
 

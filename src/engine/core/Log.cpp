@@ -66,7 +66,11 @@ std::string CaughtLine(std::source_location where) {
   return std::string(where.function_name()) + ": " + CaughtText();
 }
 
-void LogCaught(std::source_location where) { Log::Warning(CaughtLine(where)); }
+void LogCaught(std::source_location where) { Warn(CaughtLine(where)); }
+
+static void (*writeWarning)(std::string_view line) = Log::Warning;
+void Warn(std::string_view line) { writeWarning(line); }
+void WarnThrough(void (*write)(std::string_view line)) { writeWarning = write; }
 
 int CaughtCount() { return caught; }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 
 using namespace engine;
@@ -179,6 +180,19 @@ TEST_F(CoreTest, ASecondIsASecondAtEveryFrameRate) {
     while (events.empty()) own.Step(1.0 / rate), ++frames;
     EXPECT_EQ(frames, rate);
   }
+}
+
+TEST_F(CoreTest, ATaskThatTookLongSaysSo) {
+  static std::vector<std::string> warnings;
+  WarnThrough([](std::string_view line) { warnings.emplace_back(line); });
+  Ref<Probe> probe = &world.Make("a").Add<Probe>();
+  probe->ReadLater().Forget();
+  Steps(2, 5);
+  probe->ReadLater().Forget();
+  Steps(2, 10.1);
+  WarnThrough(Log::Warning);
+  ASSERT_EQ(warnings.size(), 1u);
+  EXPECT_NE(warnings[0].find("ReadLater() took 10.1s"), std::string::npos) << warnings[0];
 }
 
 TEST_F(CoreTest, NobodyWaitsForEver) {

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
+#include "foundation/Guard.h"
+#include "foundation/Singleton.h"
+
+// A record of settings that comes with the game and that everybody shares. The class derives from this with itself as
+// T, is described for JSON, and says where its asset lies:
+//   static constexpr std::string_view assetPath = "Serialization/ZadiVarerConfig";
+template <class T>
+class SingletonScriptableBase {
+ public:
+  // Throws as long as there is no such asset.
+  static T& Instance() {
+    engine::Asset<T>& asset = Shared::Instance().asset;
+    if (!asset) {
+      asset = engine::Resources::Load<T>(T::assetPath);
+      asset->OnInitialize();
+    }
+    return *asset;
+  }
+  // Once, when the record has been read.
+  void OnInitialize() {}
+
+ private:
+  struct Shared : Singleton<Shared> {
+    engine::Asset<T> asset;
+  };
+};
+
+namespace settings {
+// Whole or not at all; folders on the way are made.
+void Write(const std::string& path, const std::string& text);
+std::string Read(const std::string& path);
+}  // namespace settings
+
+// The same for a record that tools change: they save it as JSON beside its asset, and read it back.
+template <class T>
+class BidirectionalScriptableBase : public SingletonScriptableBase<T> {
+ public:
+  static std::string ExternalPath() { return engine::Resources::Folder() + "/" + std::string(T::assetPath) + ".json"; }
+
+  int Save() const try {
+    settings::Write(ExternalPath(), engine::ToJsonText(static_cast<const T&>(*this)));
+    return Success;
+  }
+  FAILS_WITH(Fail)
+
+  // Takes what the file names and leaves the rest. False when nothing can be read.
+  static bool LoadAndOverwrite(const std::string& path, T& instance) try {
+    engine::ReadJsonText(settings::Read(path), instance);
+    return true;
+  }
+  FAILS_WITH(false)
+};
