@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/data/Codecs.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "foundation/Guard.h"
+
+namespace platform {
+
+// Keeps whole records among the preferences as one opaque text. The reader names the type; the text never does, so that
+// nobody can have others made by changing it.
+class PlayerPrefsSerializer {
+ public:
+  template <class T>
+  static int Save(const std::string& prefKey, const T& record) try {
+    engine::Preferences::SetText(prefKey, Encode(record));
+    return Success;
+  }
+  FAILS_WITH(Fail)
+  template <class T>
+  static T Load(const std::string& prefKey) {
+    return engine::Preferences::Has(prefKey) ? Decode<T>(engine::Preferences::GetText(prefKey)) : T();
+  }
+
+  template <class T>
+  static std::string Encode(const T& record) {
+    return engine::Base64(engine::ToJsonText(record));
+  }
+  // A record as it is made for a text that holds no such record.
+  template <class T>
+  static T Decode(std::string_view serialized) try {
+    return engine::FromJsonText<T>(engine::FromBase64(serialized).value());
+  }
+  FAILS_WITH({})
+};
+
+}  // namespace platform
+using platform::PlayerPrefsSerializer;

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Date.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "foundation/Guard.h"
+
+namespace platform {
+
+// Dates, flags and records among the preferences. Whoever needs them to last saves the preferences.
+class PlayerPrefsUtil {
+ public:
+  static int SetDateTime(const std::string& key, engine::Date date);
+  // The first day of all when there is none; that is logged as an error.
+  static engine::Date GetDateTime(const std::string& key);
+  static engine::Date GetDateTime(const std::string& key, engine::Date defaultValue);
+
+  static int SetBool(const std::string& key, bool value);
+  static bool GetBool(const std::string& key, bool defaultValue = false);
+
+  template <class T>
+  static int SetObject(const std::string& key, const T& object) try {
+    CheckKey(key, "SetObject");
+    engine::Preferences::SetText(key, engine::ToJsonText(object));
+    return Success;
+  }
+  FAILS_WITH(Fail)
+
+  // A record as it is made when nothing is stored or the text cannot be read.
+  template <class T>
+  static T GetObject(const std::string& key) try {
+    const std::string text = engine::Preferences::GetText(key);
+    return text.empty() ? T() : engine::FromJsonText<T>(text);
+  }
+  FAILS_WITH({})
+  template <class T>
+  static T GetObject(const std::string& key, const T& defaultValue) {
+    return engine::Preferences::Has(key) ? GetObject<T>(key) : defaultValue;
+  }
+
+ private:
+  // An empty key is a mistake worth a line; the operation goes on.
+  static void CheckKey(const std::string& key, const char* operation);
+};
+
+}  // namespace platform
+using platform::PlayerPrefsUtil;
