@@ -1,0 +1,27 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Text.h"
+
+namespace engine {
+
+// Takes what graphics draw and turns it into few calls for the machine. Everything is given in the units of the object
+// that is being drawn.
+class Painter {
+ public:
+  // A part of a drawing, as shares from its upper left, over a box.
+  virtual void Draw(const Sprite& sprite, Box part, Box place, Color color, bool glows = false) = 0;
+  // Triangles on a drawing; on none they have plain colours.
+  virtual void Draw(const Sprite* sprite, std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
+                    bool glows = false) = 0;
+  virtual void Draw(std::string_view text, const Text& how, Box place, Color tint) = 0;
+
+ protected:
+  ~Painter() = default;
+};
+
+}  // namespace engine
