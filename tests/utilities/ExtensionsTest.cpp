@@ -1,0 +1,173 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Guard.h"
+#include "utilities/Chances.h"
+#include "utilities/Collections.h"
+#include "utilities/EnumAlt.h"
+#include "utilities/Numbers.h"
+#include "utilities/Queues.h"
+#include "utilities/SimplePool.h"
+#include "utilities/Texts.h"
+#include "utilities/Versions.h"
+#include "utilities/WhiteBoard.h"
+
+using namespace utility;
+
+namespace {
+
+template <class T>
+std::vector<T> Walk(engine::Steps<T> steps, int most = 100) {
+  std::vector<T> all;
+  while (most-- > 0 && steps.Next()) all.push_back(steps.Value());
+  return all;
+}
+using Numbers = std::vector<int>;
+
+enum class Season { Spring, Summer, Winter = 7 };
+BOOST_DESCRIBE_ENUM(Season, Spring, Summer, Winter)
+
+TEST(CollectionsTest, ListsAndTheirNeighbours) {
+  World world;
+  const Numbers list{3, 10, 7};
+  EXPECT_EQ(Join(list, '|'), "3|10|7");
+  EXPECT_EQ(NextOrFirst(list, 7), 3);
+  EXPECT_EQ(NextOrDefault(list, 7), 0);
+  EXPECT_EQ(PrevOrLast(list, 3), 7);
+  EXPECT_EQ(NextOrFirst(Season::Winter), Season::Spring);
+  EXPECT_EQ(PrevOrLast(Season::Winter), Season::Summer);
+  EXPECT_TRUE(OptLinq::IsSame(Shuffle(list), list));
+  EXPECT_EQ(PickRandom(list, 5).size(), 3u);
+  EXPECT_THROW(PickRandom(Numbers(), 1), std::invalid_argument);
+  EXPECT_TRUE(ContainsRange(list, Numbers{7, 3}));
+  EXPECT_FALSE(IsSubsetOf(list, Numbers{7, 3}));
+}
+
+TEST(CollectionsTest, SequencesAreMadeWhileTheyAreWalked) {
+  EXPECT_EQ(Walk(RepeatInfinitely(Numbers{1, 2}), 5), (Numbers{1, 2, 1, 2, 1}));
+  int asked = 0;
+  EXPECT_EQ(Walk(RepeatWhile(Numbers{1, 2}, [&] { return ++asked <= 3; })), (Numbers{1, 2, 1}));
+  EXPECT_EQ(asked, 4);
+  EXPECT_EQ(Walk(GetPermutations(std::vector{'a', 'b', 'c'})),
+            (std::vector<std::vector<char>>{
+                {'a', 'b', 'c'}, {'a', 'c', 'b'}, {'b', 'a', 'c'}, {'b', 'c', 'a'}, {'c', 'b', 'a'}, {'c', 'a', 'b'}}));
+  EXPECT_TRUE(Walk(GetPermutations(Numbers())).empty());
+}
+
+TEST(NumbersTest, Ranges) {
+  EXPECT_EQ(Clamp(9, 0, 6), 6);
+  EXPECT_EQ(Clamp(3, 5, 1), 5);
+  EXPECT_EQ(Clamp(7, 5, 1), 1);
+  EXPECT_TRUE(IsIn(6, 0, 6));
+  EXPECT_TRUE(Approximately(1, 1.0000001f));
+  EXPECT_FALSE(Approximately(1, 1.00001f));
+  EXPECT_TRUE(Approximately(0, 0));
+}
+
+TEST(TextsTest, QueriesNameNumbers) {
+  const std::tuple<const char*, Numbers> cases[] = {{"1, 3-5, 8-", {1, 3, 4, 5, 8, 9, 10}},
+                                                    {"", {}},
+                                                    {",", {}},
+                                                    {"70", {70}},
+                                                    {"-5", {-5}},
+                                                    {"5-3,1-2-3,x-1,2", {2}}};
+  for (const auto& [query, numbers] : cases) EXPECT_EQ(Walk(QueryToIndices(query, 0, 10)), numbers) << query;
+}
+
+TEST(TextsTest, DatesSpansAndHashes) {
+  using engine::TimeSpan;
+  EXPECT_EQ(Hash("abc"), 193485963u);
+  EXPECT_EQ(Hash("가"), 5381u * 33 + 0xAC00);
+  const engine::Date date(2024, 3, 5, 19, 8, 9);
+  EXPECT_EQ(ToExactString(date), "2024-03-05 19:08:09");
+  EXPECT_EQ(ToExactDateTime("2024-03-05 19:08:09"), date);
+  EXPECT_THROW(ToExactDateTime("2024-3-5 19:08:09"), std::invalid_argument);
+  EXPECT_EQ(ToPrettyString(TimeSpan::OfSeconds(7509)), "02:05:09");
+  EXPECT_EQ(ToPrettyString(TimeSpan::OfDays(1)), "24:00:00");
+  EXPECT_EQ(ToPrettyString(TimeSpan::OfDays(3)), "3 days");
+  EXPECT_EQ(ToPrettyString(TimeSpan::OfSeconds(-90)), "00:-01:-30");
+}
+
+TEST(VersionsTest, NumbersOfBuildsDecideWhereBothAreKnown) {
+  EXPECT_GT(SemanticVersion("10.2.0"), SemanticVersion("9.12.7"));
+  EXPECT_EQ(SemanticVersion("1.2.3"), SemanticVersion("ver1.2.3-beta"));
+  EXPECT_THROW(SemanticVersion("1.2"), std::invalid_argument);
+  EXPECT_LT(TSNVersion("2.0.0", 10), TSNVersion("1.0.0", 11));
+  EXPECT_GT(TSNVersion("2.0.0", 10), TSNVersion(9));
+  const TSNVersion numbered("1.0.0", 5), named("1.0.0", {});
+  EXPECT_EQ(numbered, named);
+  EXPECT_FALSE(numbered.Equals(named));
+  const int caught = engine::CaughtCount();
+  EXPECT_LT(named, TSNVersion(5));
+  EXPECT_EQ(engine::CaughtCount(), caught + 1);
+  EXPECT_EQ(numbered.ToString(), "Version: 1.0.0, BundleVersionCode: 5");
+}
+
+TEST(QueuesTest, OrderAndRoom) {
+  PriorityQueue<int> greatest, least([](int a, int b) { return b - a; });
+  for (int number : {3, 1, 2}) greatest.Enqueue(number), least.Enqueue(number);
+  EXPECT_EQ(greatest.GetSortedList(), (Numbers{3, 2, 1}));
+  EXPECT_EQ(greatest.Dequeue(), 3);
+  EXPECT_EQ(least.Dequeue(), 1);
+
+  FixedSizeStack<int> stack(3);
+  for (int number : {1, 2, 3, 4}) stack.Push(number);
+  EXPECT_EQ(Numbers(stack.begin(), stack.end()), (Numbers{4, 3, 2}));
+  EXPECT_FALSE(stack.Contains(1));
+  for (int number : {4, 3, 2, 0}) EXPECT_EQ(stack.Pop(), number);
+  EXPECT_EQ(FixedSizeStack<int>(0).Push(1), Fail);
+}
+
+struct TimerType : EnumAlt<TimerType> {
+  using EnumAlt::EnumAlt;
+};
+
+TEST(EnumAltTest, TheNumberAloneCounts) {
+  const TimerType heart(0, "InfiniteHeart"), bomb(2, "InfiniteBomb");
+  EXPECT_EQ(TimerType(2), bomb);
+  EXPECT_LT(heart, bomb);
+  EXPECT_EQ(bomb, 2);
+  EXPECT_EQ(TimerType(2).ToString(), "");
+}
+
+struct Tracker : IPoolable {
+  std::string events;
+  void OnPrepared() override { events += 'p'; }
+  void OnAbandoned() override { events += 'a'; }
+};
+
+TEST(SimplePoolTest, WhatIsLetGoOfIsUsedAgain) {
+  SimplePool<Tracker> pool(2);
+  const Tracker* used;
+  {
+    const auto lent = pool.Get();
+    used = lent.get();
+    EXPECT_EQ(used->events, "p");
+  }
+  EXPECT_EQ(used->events, "pa");
+  EXPECT_EQ(pool.Get().get(), used);
+  pool.Reserve(1);
+  EXPECT_EQ(pool.Count(), 2);
+}
+
+class Board : public WhiteBoardBehaviour<Board> {};
+
+TEST(WhiteBoardTest, ComponentsAreFoundByTheirClass) {
+  World world;
+  SceneObject& object = world.Make("board");
+  const Ref<Board> board = &object.Add<Board>();
+  EXPECT_EQ(Board::Instance(), board);
+  world.DestroyNow(object);
+  EXPECT_FALSE(Board::Instance());
+}
+
+TEST(ProbabilityTest, WeightsAreChances) {
+  World world;
+  std::array<int, 3> picks{};
+  for (int i = 0; i < 1000; ++i) ++picks[ProbabilityCalculator::Calculate<int>({{0, 0}, {3, 1}, {1, 2}})];
+  EXPECT_EQ(picks[0], 0);
+  EXPECT_NEAR(picks[1], 750, 50);
+  EXPECT_EQ(ProbabilityCalculator::Calculate<int>({{0, 5}, {0, 6}}), 5);
+  EXPECT_EQ(GaussianRandom::NextClamped(0, 1, 50, 60), 0);
+}
+
+}  // namespace
