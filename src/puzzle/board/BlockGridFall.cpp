@@ -66,8 +66,9 @@ void BlockGrid::SetMovePoint(Ref<BlockHandler> block, const std::vector<Move>& b
   for (Point cell = block->point;;) {
     const int way = directions_[cell].directionType;
     cell = Step(cell, way);
-    if (!blocks_.Contains(cell) || !LeadsOn(way, cell) || blocks_[cell]) break;
-    if (Passes(moves, cell) || Passes(overGap, cell)) break;
+    if (!blocks_.Contains(cell) || !LeadsOn(way, cell)) break;
+    if (blocks_[cell] == block) return;  // the flow is a circle, where it would never rest
+    if (blocks_[cell] || Passes(moves, cell) || Passes(overGap, cell)) break;
     overGap.push_back({cell, DirectionType(way)});
     if (!layers_[cell]) continue;
     if (IsFixedLayer(layers_[cell])) break;

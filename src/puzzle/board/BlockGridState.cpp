@@ -159,8 +159,8 @@ FAILS_WITH(false)
 PointList BlockGrid::GetMissionCells(const Data::LevelData& currentLevel, const MissionList& missions) const {
   PointList cells;
   for (const Point cell : blocks_.Cells())
-    if (IsExtant(cell) && (IsMissionBlock(currentLevel, missions, blocks_[cell]->info) ||
-                           (layers_[cell] && IsMissionBlock(currentLevel, missions, layers_[cell]->info))))
+    if ((IsExtant(cell) && IsMissionBlock(currentLevel, missions, blocks_[cell]->info)) ||
+        (layers_[cell] && IsMissionBlock(currentLevel, missions, layers_[cell]->info)))
       cells.push_back(cell);
   return cells;
 }

@@ -42,6 +42,7 @@ class ContextHolder : public ContextHolderBase {
   void SetRecord(T record);
 
   bool LoadContext() override;
+  // False for an empty text, which gives a fresh record. Throws for what is no JSON; the record then stays.
   bool LoadContextFromJson(std::string_view json);
   // Compact, every member in order.
   std::string ContextToJson();

@@ -15,6 +15,8 @@ class RecordHolder final : public ContextHolder<T> {
   std::string key;
 
   const std::string& GetKey() const override { return key; }
+
+  BOOST_DESCRIBE_CLASS(RecordHolder, (), (key), (), ())
 };
 
 using Options = RecordHolder<OptionsRecord>;
@@ -43,19 +45,8 @@ struct Root {
   int LastLevel();
   // The level before the first that is not cleared, -1 for none, or the last one of all.
   int LastClearLevelIndex();
+
+  BOOST_DESCRIBE_CLASS(Root, (), (levelData, itemUnlockLevel, options, tutorialdata, gamedata, userdata), (), ())
 };
 
 }  // namespace Data
-
-// The data root that the whole game shares. It is loaded when it is first asked for.
-class Root {
- public:
-  // Throws when it cannot be loaded; the next call tries again.
-  static ::Data::Root& Data();
-  static bool IsLoaded();
-
-  // Chooses the data set that the next load takes.
-  static void SetPostfix(const std::string& postfix);
-  static const std::string& GetPostfix();
-  static void Reload();
-};

@@ -1,0 +1,113 @@
+#include "puzzle/level/ContextHolder.h"
+
+#include <algorithm>
+#include <boost/core/demangle.hpp>
+
+#include "engine/data/Json.h"
+#include "foundation/TSNLogger.h"
+#include "puzzle/level/JsonFileSystem.h"
+#include "puzzle/level/PlayerRecords.h"
+
+// ---- the pool ----
+
+ContextHolderBase::ContextHolderBase() : place_(ContextPool::instances.size()), round_(ContextPool::round) {
+  ContextPool::instances.push_back(this);
+}
+
+ContextHolderBase::ContextHolderBase(const ContextHolderBase& other) : ContextHolderBase() {
+  OnSaveContext = other.OnSaveContext;
+}
+
+ContextHolderBase::ContextHolderBase(ContextHolderBase&& other) noexcept
+    : OnSaveContext(std::move(other.OnSaveContext)), place_(other.place_), round_(std::exchange(other.round_, 0)) {
+  if (round_ == ContextPool::round) ContextPool::instances[place_] = this;
+}
+
+ContextHolderBase::~ContextHolderBase() {
+  if (round_ != ContextPool::round) return;
+  auto& instances = ContextPool::instances;
+  instances[place_] = nullptr;
+  while (!instances.empty() && !instances.back()) instances.pop_back();
+}
+
+std::vector<ContextHolderBase*> ContextPool::List() {
+  std::vector<ContextHolderBase*> list = instances;
+  std::erase(list, nullptr);
+  return list;
+}
+
+void ContextPool::Reset() {
+  instances.clear();
+  ++round;
+}
+
+void ContextPool::LoadAllContext() {
+  TSNLogger::Log("LoadAllContext");
+  for (ContextHolderBase* holder : List()) holder->LoadContext();
+}
+
+void ContextPool::SaveAllContext() {
+  TSNLogger::Log("SaveAllContext");
+  for (ContextHolderBase* holder : List()) holder->SaveContext();
+}
+
+// ---- one record ----
+
+template <class T>
+T& ContextHolder<T>::record() {
+  if (!isHeld_) LoadContext();
+  return record_;
+}
+
+template <class T>
+void ContextHolder<T>::SetRecord(T record) {
+  record_ = std::move(record);
+  isHeld_ = true;
+}
+
+// What cannot be read is set aside, since the next save takes its place.
+template <class T>
+bool ContextHolder<T>::LoadContext() {
+  const std::string& key = GetKey();
+  if (key.empty()) {
+    TSNLogger::LogWarning("ContextHolder key is null for Type : " + boost::core::demangle(typeid(T).name()));
+    SetRecord({});
+    return true;
+  }
+  const std::string text = JsonFileSystem::LoadContext(key);
+  try {
+    return LoadContextFromJson(text);
+  } catch (const engine::JsonError& error) {
+    TSNLogger::LogError("The record '" + key + "' cannot be read and is set aside: " + error.what());
+    JsonFileSystem::SaveContext(key + ".unreadable", text);
+    SetRecord({});
+    return false;
+  }
+}
+
+template <class T>
+bool ContextHolder<T>::LoadContextFromJson(std::string_view json) {
+  T record;
+  if (!json.empty()) engine::ReadJsonText(json, record, {.skipBad = true});
+  SetRecord(std::move(record));
+  return !json.empty();
+}
+
+template <class T>
+std::string ContextHolder<T>::ContextToJson() {
+  return engine::ToJsonText(record());
+}
+
+template <class T>
+void ContextHolder<T>::SaveContext(bool ignoreOnSaveContext) {
+  if (!isHeld_) return;
+  const std::string text = ContextToJson();
+  JsonFileSystem::SaveContext(GetKey(), text);
+  if (!ignoreOnSaveContext && OnSaveContext) OnSaveContext(text);
+}
+
+template class ContextHolder<Data::UserRecord>;
+template class ContextHolder<Data::OptionsRecord>;
+template class ContextHolder<Data::TutorialRecord>;
+template class ContextHolder<Data::GameDataRecord>;
+template class ContextHolder<Data::LevelRecord>;

@@ -1,0 +1,52 @@
+#include "puzzle/level/DataSetDistribution.h"
+
+#include <filesystem>
+#include <fstream>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
+#include "foundation/Guard.h"
+
+namespace {
+
+constexpr const char* fileName = "DataSetDistribution";
+std::optional<DataSetDistribution> instance;
+
+DataSetDistribution Read() try {
+  const auto file = engine::Resources::Load<engine::TextAsset>(fileName);
+  if (!file || file->text.empty()) return {};
+  return engine::FromJsonText<DataSetDistribution>(file->text);
+}
+FAILS_WITH({})
+
+}  // namespace
+
+DataSetDistribution& DataSetDistribution::Instance() {
+  if (!instance) instance = Read();
+  return *instance;
+}
+
+void DataSetDistribution::ClearInstance() { instance.reset(); }
+
+void DataSetDistribution::Save() const try {
+  const auto path = std::filesystem::path(engine::Resources::Folder()) / (std::string(fileName) + ".json");
+  std::ofstream file(path, std::ios::binary);
+  file << engine::ToJsonText(*this);
+  if (!file.flush()) throw std::runtime_error("cannot write " + path.string());
+}
+FAILS_WITH()
+
+bool DataSetDistribution::Validate() const try {
+  if (probList.empty()) return false;
+  int sum = 0;
+  for (const DataSetPair& pair : probList) {
+    const std::string name = "Data.Root." + engine::Files::PathPart(pair.dataSet) + ".bin.bytes";
+    if (!std::filesystem::exists(std::filesystem::path(engine::Resources::Folder()) / name)) return false;
+    sum += pair.prob;
+  }
+  return sum == 100;
+}
+FAILS_WITH(false)

@@ -1,0 +1,65 @@
+#include "puzzle/level/DataSetLoader.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/data/Preferences.h"
+#include "foundation/Guard.h"
+#include "puzzle/level/Root.h"
+
+namespace {
+
+constexpr const char* masterName = "MASTER";
+constexpr const char* dataSetKey = "DataSet";
+
+std::string lastLoadedPostfix;  // other than the master's
+
+}  // namespace
+
+const std::vector<DataSetDistribution::DataSetPair>& DataSetLoader::DataSetList() {
+  return DataSetDistribution::Instance().probList;
+}
+
+void DataSetLoader::Load() try {
+  std::string name = engine::Preferences::GetText(dataSetKey);
+  const auto isListed = [&](const auto& pair) { return pair.dataSet == name; };
+  if (name.empty() || std::ranges::none_of(DataSetList(), isListed)) {
+    name = Draw();
+    engine::Preferences::SetText(dataSetKey, name);
+  }
+  LoadInternal(name);
+}
+FAILS_WITH()
+
+// Shares that do not make up the whole leave the rest of the players to the master.
+std::string DataSetLoader::Draw() {
+  const int drawn = engine::World::Current().random.Range(0, 100);
+  int sum = 0;
+  for (const auto& pair : DataSetList())
+    if (drawn < (sum += pair.prob)) return pair.dataSet;
+  return masterName;
+}
+
+// Every data set plays on the master's root; its own name stays with the profile and the texts.
+void DataSetLoader::LoadInternal(const std::string& dataSetName) {
+  if (dataSetName != masterName) lastLoadedPostfix = dataSetName;
+  Root::SetPostfix(masterName);
+  Root::Reload();
+  if (dataSetName != masterName) Root::SetPostfix(dataSetName);
+}
+
+void DataSetLoader::Toggle(const std::function<void()>& onCompleteReload) try {
+  const auto& list = DataSetList();
+  auto next = std::ranges::find(list, lastLoadedPostfix, &DataSetDistribution::DataSetPair::dataSet);
+  if (next == list.end()) {
+    LoadInternal(masterName);
+  } else {
+    if (++next == list.end()) next = list.begin();
+    LoadInternal(std::string(next->dataSet));
+  }
+  if (onCompleteReload) onCompleteReload();
+}
+FAILS_WITH()
+
+void DataSetLoader::SetDataLevel(const std::string& dataSetName) try { LoadInternal(dataSetName); }
+FAILS_WITH()

@@ -1,0 +1,31 @@
+#include "puzzle/level/JsonFileSystem.h"
+
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
+
+IJsonFileSystem& JsonFileSystem::Current() {
+  if (!fsInterface) fsInterface = std::make_unique<ResourceFileSystem>();
+  return *fsInterface;
+}
+
+std::string ResourceFileSystem::Read(std::string_view name) try {
+  const std::string folder = subPath.empty() ? "" : engine::Files::PathPart(subPath) + "/";
+  const auto text = engine::Resources::Load<engine::TextAsset>("text/" + folder + engine::Files::PathPart(name));
+  return text ? text->text : "";
+}
+FAILS_WITH({})
+
+void ResourceFileSystem::Write(std::string_view name, std::string_view) {
+  TSNLogger::LogError("ResourceFileSystem.Write is not implemented while writing " + std::string(name));
+}
+
+std::string ResourceFileSystem::LoadContext(std::string_view key) try { return engine::Preferences::GetText(key); }
+FAILS_WITH({})
+
+void ResourceFileSystem::SaveContext(std::string_view key, std::string_view content) try {
+  engine::Preferences::SetText(key, content);
+}
+FAILS_WITH()

@@ -1,0 +1,107 @@
+#include "puzzle/level/Root.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
+#include "foundation/Assertion.h"
+#include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
+#include "puzzle/level/DataBuilder.h"
+#include "puzzle/level/JsonFileSystem.h"
+
+namespace {
+
+constexpr const char* typeName = "Data.Root";
+// Members that have a text of their own.
+constexpr const char* linked[] = {"levelData", "itemUnlockLevel"};
+
+std::unique_ptr<Data::Root> FromBytes(std::string_view bytes) {
+  ContextPool::Reset();
+  auto root = std::make_unique<Data::Root>();
+  DataBuilder::Deserialize(bytes, *root);
+  return root;
+}
+
+}  // namespace
+
+::Data::Root& Root::Data() {
+  if (!instance) Reload();
+  if (!instance) throw std::runtime_error("there is no data root");
+  return *instance;
+}
+
+void Root::SetStaticInstance(std::unique_ptr<::Data::Root> root) {
+  Assertion::Check(root != nullptr, "the data root is missing");
+  instance = std::move(root);
+}
+
+void Root::SetPostfix(const std::string& name) {
+  TSNLogger::Log("DataContainer.SetPostfix : " + name);
+  postfix = name;
+  ResourceFileSystem::subPath = name;
+}
+
+std::string Root::FileName() {
+  return postfix.empty() ? fmt::format("{}.bin", typeName)
+                         : fmt::format("{}.{}.bin", typeName, engine::Files::PathPart(postfix));
+}
+
+std::unique_ptr<::Data::Root> Root::LoadBinary() try {
+  const std::string name = FileName();
+  const auto file = engine::Resources::Load<engine::TextAsset>(name);
+  if (!file) throw std::runtime_error("there is no data root " + name);
+  auto root = FromBytes(file->text);
+  TSNLogger::Log(name + " Binary Loading done");
+  return root;
+}
+FAILS_WITH({})
+
+bool Root::LoadBinaryFromFile(const std::filesystem::path& path) try {
+  TSNLogger::Log("start loading down loaded file : " + path.string());
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("cannot read " + path.string());
+  instance = FromBytes(std::string(std::istreambuf_iterator<char>(file), {}));
+  return true;
+}
+FAILS_WITH(false)
+
+void Root::SaveBinary(const ::Data::Root& root) try {
+  const auto path = std::filesystem::path(engine::Resources::Folder()) / (FileName() + ".bytes");
+  std::filesystem::create_directories(path.parent_path());
+  std::ofstream file(path, std::ios::binary);
+  file << DataBuilder::Serialize(root);
+  if (!file.flush()) throw std::runtime_error("cannot write " + path.string());
+  TSNLogger::Log(path.string() + " Saving Done");
+}
+FAILS_WITH()
+
+void Root::SetKeys(::Data::Root& root) {
+  root.options.key = "options";
+  root.tutorialdata.key = "tutorialdata";
+  root.gamedata.key = "gamedata";
+  root.userdata.key = "userdata";
+  for (std::size_t i = 0; i < root.levelData.size(); ++i) root.levelData[i].key = fmt::format("levelData.{}", i);
+}
+
+std::unique_ptr<::Data::Root> Root::Load() try {
+  ContextPool::Reset();
+  engine::Json json = engine::Json::Parse(JsonFileSystem::Read(typeName));
+  for (const char* name : linked) json[name] = engine::Json::Parse(JsonFileSystem::Read(json.At(name).AsText()));
+  auto root = std::make_unique<::Data::Root>();
+  engine::FromJson(json, *root);
+  return root;
+}
+FAILS_WITH({})
+
+void Root::Save(::Data::Root& root) try {
+  SetKeys(root);
+  engine::Json json = engine::ToJson(root);
+  for (const char* name : linked) JsonFileSystem::Write(name, std::exchange(json[name], engine::Json(name)).Text());
+  JsonFileSystem::Write(typeName, json.Text());
+}
+FAILS_WITH()

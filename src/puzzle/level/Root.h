@@ -1,0 +1,39 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "puzzle/level/DataRoot.h"
+
+// The data root that the whole game shares, and the ways to load and store one. Loading gives every holder of the old
+// root up: it is forgotten by ContextPool.
+class Root {
+ public:
+  // Loaded when it is first asked for. Throws when that fails; the next call tries again.
+  static ::Data::Root& Data();
+  static void SetStaticInstance(std::unique_ptr<::Data::Root> root);
+
+  // The data set whose files are read from now on.
+  static void SetPostfix(const std::string& postfix);
+  static const std::string& GetPostfix() { return postfix; }
+  static void Reload() { instance = LoadBinary(); }
+
+  // The data set's own file, or any other. Nothing on failure.
+  static std::unique_ptr<::Data::Root> LoadBinary();
+  static bool LoadBinaryFromFile(const std::filesystem::path& path);
+  static void SaveBinary(const ::Data::Root& root);
+
+  // The same as JSON texts, in which people edit: the root's own and one each for its levels and its unlock levels.
+  static std::unique_ptr<::Data::Root> Load();
+  static void Save(::Data::Root& root);
+
+  // Gives every record of the player's its key: the path of its member.
+  static void SetKeys(::Data::Root& root);
+
+ private:
+  static std::string FileName();
+
+  static inline std::unique_ptr<::Data::Root> instance;
+  static inline std::string postfix;
+};

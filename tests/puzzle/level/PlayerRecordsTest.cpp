@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "engine/data/Preferences.h"
+#include "puzzle/level/DataSetLoader.h"
+#include "puzzle/level/Root.h"
+
+using engine::Preferences;
+
+namespace {
+
+class PlayerRecords : public testing::Test {
+ protected:
+  void SetUp() override {
+    Preferences::Open();
+    root.levelData.resize(5);
+    Root::SetKeys(root);
+  }
+
+  engine::World world;
+  Data::Root root;
+};
+
+}  // namespace
+
+TEST_F(PlayerRecords, CountLevelsAndStars) {
+  EXPECT_EQ(root.LastLevel(), 0);
+  EXPECT_EQ(root.LastClearLevelIndex(), -1);
+  for (const int cleared : {0, 1, 3}) root.levelData[static_cast<std::size_t>(cleared)].record().isClear = true;
+  root.levelData[0].record().starCount = 3;
+  root.levelData[1].record().starCount = 2;
+  EXPECT_EQ(root.LastLevel(), 2);
+  EXPECT_EQ(root.LastClearLevelIndex(), 1);
+  EXPECT_EQ(root.StarCount(), 5);
+  EXPECT_EQ(root.ThreeStarCount(), 1);
+  for (auto& level : root.levelData) level.record().isClear = true;
+  EXPECT_EQ(root.LastLevel(), 4);
+  EXPECT_EQ(root.LastClearLevelIndex(), 4);
+}
+
+TEST_F(PlayerRecords, LastUnderTheirKeys) {
+  root.gamedata.SaveContext();
+  EXPECT_FALSE(Preferences::Has("gamedata")) << "nobody has read it";
+
+  root.gamedata.record().carrotLevel = 2;
+  root.gamedata.SaveContext();
+  EXPECT_EQ(Preferences::GetText("gamedata"),
+            R"({"isPlaying":false,"postSystem":null,"carrotLevel":2,"carrotUpdateIndex":0,"isLastLevelPlay":true,)"
+            R"("isCarrotUnlock":false,"lastHotTimeReceiveDate":0})");
+
+  Preferences::SetText("gamedata", R"({"carrotLevel":3,"from a later version":1})");
+  EXPECT_TRUE(root.gamedata.LoadContext());
+  EXPECT_EQ(root.gamedata.record().carrotLevel, 3);
+  EXPECT_TRUE(root.gamedata.record().isLastLevelPlay) << "older texts leave the default";
+}
+
+TEST_F(PlayerRecords, SetAsideWhatCannotBeRead) {
+  Preferences::SetText("userdata", "{\"piggyBankCoin\":12");
+  EXPECT_EQ(root.userdata.record().piggyBankCoin, 0);
+  root.userdata.SaveContext();
+  EXPECT_EQ(Preferences::GetText("userdata.unreadable"), "{\"piggyBankCoin\":12");
+}
+
+TEST_F(PlayerRecords, OfALevelAreSharedByItsKey) {
+  root.levelData[3].stage = 3;
+  root.levelData[3].missionInfo.resize(2);
+  root.levelData[3].record().failCount = 4;
+  Data::LevelGameData file;
+  file.key = "other";
+  file.touchLimit = 25;
+  file.missionInfo.resize(1);
+  root.currentLevel.Set(root.levelData[3], file);
+  EXPECT_EQ(root.currentLevel.touchLimit, 25);
+  EXPECT_EQ(root.currentLevel.missionInfo.size(), 2u) << "the index wins over the file";
+
+  root.currentLevel.record().starCount = 3;
+  root.currentLevel.SaveContext();
+  root.levelData[3].LoadContext();
+  EXPECT_EQ(root.levelData[3].record().starCount, 3);
+  EXPECT_EQ(root.levelData[3].record().failCount, 4);
+}
+
+TEST_F(PlayerRecords, OfTwoPlayersAreCompared) {
+  Data::UserData other;
+  EXPECT_TRUE(root.userdata == other);
+  other.record().isNewHeartTimeUpdateRewarded = true;
+  EXPECT_TRUE(root.userdata == other);
+  root.userdata.record().timers = {{1, 10, 20}};
+  EXPECT_FALSE(root.userdata == other);
+  other.record().timers = {{1, 10, 20}, {2, 0, 0}};
+  EXPECT_TRUE(root.userdata == other);
+  EXPECT_FALSE(other == root.userdata);
+  other.record().timers = {{1, 10, 20}};
+  other.record().piggyBankCoin = 1;
+  EXPECT_FALSE(root.userdata == other);
+}
+
+TEST_F(PlayerRecords, AreKnownToThePoolUntilTheNextLoad) {
+  ContextPool::Reset();
+  Data::Root fresh;
+  fresh.levelData.resize(2);
+  fresh.levelData.reserve(100);  // holders that move keep their place
+  const std::vector<ContextHolderBase*> expected = {&fresh.options,     &fresh.tutorialdata, &fresh.gamedata,
+                                                    &fresh.userdata,    &fresh.currentLevel, &fresh.levelData[0],
+                                                    &fresh.levelData[1]};
+  EXPECT_EQ(ContextPool::List(), expected);
+  {
+    const Data::LevelRecordData passing(fresh.currentLevel);
+  }
+  EXPECT_EQ(ContextPool::List(), expected);
+}
+
+TEST_F(PlayerRecords, DrawADataSetOnce) {
+  auto& shares = DataSetDistribution::Instance().probList;
+  shares = {{"A", 100}};
+  DataSetLoader::Load();
+  EXPECT_EQ(Preferences::GetText("DataSet"), "A");
+  EXPECT_EQ(Root::GetPostfix(), "A");
+
+  shares = {{"B", 100}, {"A", 0}};
+  DataSetLoader::Load();
+  EXPECT_EQ(Root::GetPostfix(), "A") << "remembered as long as it is listed";
+  DataSetLoader::Toggle();
+  EXPECT_EQ(Root::GetPostfix(), "B");
+
+  shares.clear();
+  DataSetLoader::Load();
+  EXPECT_EQ(Root::GetPostfix(), "MASTER");
+  DataSetDistribution::ClearInstance();
+}

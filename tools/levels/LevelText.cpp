@@ -1,0 +1,210 @@
+#include "LevelText.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "engine/data/Json.h"
+#include "puzzle/level/BoardNames.h"
+
+using engine::Json;
+using engine::JsonMappingError;
+
+namespace {
+
+[[noreturn]] void Fail(const Json& at, const std::string& what) {
+  throw JsonMappingError(fmt::format("line {}: {}", at.Line(), what));
+}
+
+template <class E>
+std::optional<int> Named(std::string_view name) {
+  std::optional<int> value;
+  boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto member) {
+    if (member.name == name) value = +member.value;
+  });
+  return value;
+}
+
+// What a word names: "RED", "BOMB", "BRICK", "WATER".
+std::optional<BlockInfo> BlockNamed(std::string_view name) {
+  if (const auto color = Named<BlockColor>(name)) return BlockInfo(+BlockType::NORMAL, 0, 0, *color);
+  if (const auto item = Named<BlockItem>(name)) return BlockInfo(+BlockType::ITEM, *item, 0, 0);
+  if (const auto sinker = Named<BlockSinker>(name)) return BlockInfo(+BlockType::SINKER, *sinker, 0, 0);
+  if (const auto blocker = Named<BlockBlocker>(name)) return BlockInfo(+BlockType::BLOCKER, *blocker, 0, 0);
+  if (const auto type = Named<BlockType>(name)) return BlockInfo(*type, 0, 0, 0);
+  return {};
+}
+
+int MustBe(const Json& json, std::optional<int> value) {
+  if (!value) Fail(json, fmt::format("there is no '{}'", json.AsText()));
+  return *value;
+}
+
+int Number(const Json& json, std::string_view member, int otherwise) {
+  const Json* value = json.Find(member);
+  return value ? static_cast<int>(value->AsInteger()) : otherwise;
+}
+
+// { "kind": "JAM", "color": "RED", "life": 1 }
+BlockInfo ReadBlock(const Json& json) {
+  const Json* kind = json.Find("kind");
+  if (!kind) return BlockInfo(+BlockType::NORMAL, 0, 0, 0);
+  auto block = BlockNamed(kind->AsText());
+  if (!block) Fail(*kind, fmt::format("there is no block '{}'", kind->AsText()));
+  if (const Json* color = json.Find("color")) block->blockColor = MustBe(*color, Named<BlockColor>(color->AsText()));
+  block->blockLife = Number(json, "life", 0);
+  return *block;
+}
+
+struct Cell {
+  BlockInfo block;
+  LayerInfo layer;
+};
+
+std::map<char, Cell> ReadLegend(const Json* json) {
+  std::map<char, Cell> legend{
+      {'.', {{+BlockType::NORMAL, 0, 0, 0}, {}}}, {'_', {}}, {' ', {{}, {+LayerType::EMPTY, 0, 0}}}};
+  for (const auto& [letter, color] : {std::pair{'B', BlockColor::BLUE},
+                                      {'R', BlockColor::RED},
+                                      {'P', BlockColor::PINK},
+                                      {'Y', BlockColor::YELLOW},
+                                      {'G', BlockColor::GREEN},
+                                      {'O', BlockColor::ORANGE}})
+    legend[letter] = {{+BlockType::NORMAL, 0, 0, +color}, {}};
+  if (!json) return legend;
+  for (const auto& [letter, entry] : json->AsObject()) {
+    if (letter.size() != 1) Fail(entry, fmt::format("'{}' is not one letter", letter));
+    Cell& cell = legend[letter[0]];
+    cell = {ReadBlock(entry), {}};
+    if (const Json* layer = entry.Find("layer"))
+      cell.layer.layerType = MustBe(*layer, Named<LayerType>(layer->AsText()));
+    if (const Json* under = entry.Find("under"))
+      cell.layer.layerType2 = MustBe(*under, Named<LayerType2>(under->AsText()));
+    cell.layer.layerLife = Number(entry, "layerLife", 0);
+  }
+  return legend;
+}
+
+// The kind that stands on the other three cells of a 2 x 2 piece, if it is one.
+std::optional<BlockInfo> NeighborOf(const BlockInfo& block) {
+  static const std::pair<const char*, const char*> pieces[] = {{"BIGSINKER", "BIGSINKERNEIGHBOR"},
+                                                               {"ACORN", "ACORNNEIGHBOR"},
+                                                               {"COLORPOTION", "COLORPOTIONNEIGHBOR"},
+                                                               {"HIVE", "HIVENEIGHBOR"},
+                                                               {"MUSHROOM", "MUSHROOMNEIGHBOR"}};
+  for (const auto& [main, neighbor] : pieces) {
+    const BlockInfo kind = *BlockNamed(main);
+    if (kind.blockType != block.blockType || kind.detailType != block.detailType) continue;
+    BlockInfo info = *BlockNamed(neighbor);
+    info.blockColor = block.blockColor;
+    return info;
+  }
+  return {};
+}
+
+// Calls `take` with the letter of each cell.
+template <class Take>
+void ReadPicture(const Json& picture, int width, int height, Take take) {
+  const Json::List& rows = picture.AsList();
+  if (static_cast<int>(rows.size()) != height)
+    Fail(picture, fmt::format("{} rows in place of {}", rows.size(), height));
+  for (int y = 0; y < height; ++y) {
+    const Json& row = rows[static_cast<std::size_t>(height - 1 - y)];
+    const std::string letters = row.AsText();
+    if (static_cast<int>(letters.size()) != width)
+      Fail(row, fmt::format("{} cells in place of {}", letters.size(), width));
+    for (int x = 0; x < width; ++x)
+      take(row, static_cast<std::size_t>(x * height + y), letters[static_cast<std::size_t>(x)]);
+  }
+}
+
+void ReadBoard(const Json& json, Data::LevelGameData& level) {
+  const Json& board = json.At("board");
+  level.height = static_cast<int>(board.AsList().size());
+  level.width = static_cast<int>(board.At(std::size_t{0}).AsText().size());
+  const auto cells = static_cast<std::size_t>(level.width * level.height);
+  level.layerInfo.resize(cells);
+  level.blockInfo.resize(cells);
+
+  const auto legend = ReadLegend(json.Find("legend"));
+  std::vector<bool> isCovered(cells);
+  const auto height = static_cast<std::size_t>(level.height);
+  ReadPicture(board, level.width, level.height, [&](const Json& row, std::size_t i, char letter) {
+    const auto cell = legend.find(letter);
+    if (cell == legend.end()) Fail(row, fmt::format("no legend says what '{}' is", letter));
+    level.layerInfo[i] = cell->second.layer;
+    if (isCovered[i]) return;
+    level.blockInfo[i] = cell->second.block;
+    const auto neighbor = NeighborOf(cell->second.block);
+    if (!neighbor) return;
+    for (const std::size_t other : {i + 1, i + height, i + height + 1}) {
+      if (other >= cells || isCovered[other]) Fail(row, fmt::format("'{}' has no room for its 2 x 2 cells", letter));
+      level.blockInfo[other] = *neighbor;
+      isCovered[other] = true;
+    }
+  });
+}
+
+void ReadFlow(const Json& flow, Data::LevelGameData& level) {
+  static const std::map<char, DirectionInfo> letters = {
+      {'v', {1, 0}}, {'^', {2, 0}}, {'<', {3, 0}}, {'>', {4, 0}}, {'D', {1, 1}},
+      {'U', {2, 2}}, {'L', {3, 3}}, {'R', {4, 4}}, {' ', {0, 0}},
+  };
+  level.directionInfo.resize(level.blockInfo.size());
+  ReadPicture(flow, level.width, level.height, [&](const Json& row, std::size_t i, char letter) {
+    const auto way = letters.find(letter);
+    if (way == letters.end()) Fail(row, fmt::format("'{}' is no way", letter));
+    level.directionInfo[i] = way->second;
+  });
+}
+
+MissionInfo ReadGoal(const std::string& name, const Json& count) {
+  MissionInfo goal;
+  goal.missionCount = static_cast<int>(count.AsInteger());
+  if (const auto block = BlockNamed(name)) {
+    goal.missionType = +MissionType::BLOCK;
+    goal.type = block->blockType;
+    goal.detailType = block->detailType;
+    goal.blockColor = block->blockColor;
+  } else if (const auto layer = Named<LayerType>(name)) {
+    goal.missionType = +MissionType::LAYER;
+    goal.type = *layer;
+  } else {
+    Fail(count, fmt::format("there is no goal '{}'", name));
+  }
+  return goal;
+}
+
+SpawnInfo ReadSpawn(const Json& json) {
+  const BlockInfo block = ReadBlock(json);
+  SpawnInfo rule;
+  rule.blockType = block.blockType;
+  rule.detailType = block.detailType;
+  rule.blockColor = block.blockColor;
+  rule.blockLife = block.blockLife;
+  rule.max = Number(json, "max", 1);
+  rule.min = Number(json, "min", 0);
+  rule.spawnCount = Number(json, "spawnCount", 1);
+  rule.interval = Number(json, "interval", 1);
+  if (const Json* cols = json.Find("cols")) engine::FromJson(*cols, rule.cols);
+  if (const Json* color = json.Find("spawnColor")) rule.spawnColor = MustBe(*color, Named<SpawnColor>(color->AsText()));
+  return rule;
+}
+
+}  // namespace
+
+Data::LevelGameData ReadLevelText(std::string_view text) {
+  const Json json = Json::Parse(text);
+  Data::LevelGameData level;
+  engine::FromJson(json, level);
+  ReadBoard(json, level);
+  if (const Json* flow = json.Find("flow")) ReadFlow(*flow, level);
+  if (const Json* scroll = json.Find("scroll")) level.mapMove = MustBe(*scroll, Named<MapMove>(scroll->AsText()));
+  for (const auto& [name, count] : json.At("goals").AsObject()) level.missionInfo.push_back(ReadGoal(name, count));
+  if (const Json* spawns = json.Find("spawns"))
+    for (const Json& rule : spawns->AsList()) level.spawnInfo.push_back(ReadSpawn(rule));
+  if (level.rate.empty() || level.easyRate.empty()) Fail(json, "a level needs both rate and easyRate");
+  return level;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "puzzle/level/LevelRecords.h"
+
+// Reads a level as people draw it:
+//
+//   {
+//     "touchLimit": 20,                        // any member of LevelGameData but the cells
+//     "rate": [1, 1, 1, 1, 0, 0],              // colours, BLUE first
+//     "goals": { "RED": 25, "BRICK": 8 },      // a colour, a block or a layer, and how many
+//     "spawns": [{ "kind": "APPLE", "max": 2, "interval": 3 }],
+//     "legend": { "#": { "kind": "BRICK", "life": 1 }, "c": { "kind": "RED", "layer": "CAGE" } },
+//     "board": ["..RR.", ".#cc."],             // top row first, a letter for each cell
+//     "flow": ["DDDDD", "vvvvv"]               // where blocks do not simply fall
+//   }
+//
+// Letters that every board knows: '.' a block of any colour, '_' an empty cell, ' ' none, and B R P Y G O for blocks of
+// one colour. A piece that covers 2 x 2 cells is drawn on all four. In the flow, v ^ < > are ways, and D U L R the same
+// ways in cells where new blocks enter. What makes no sense throws, with its line where it has one.
+Data::LevelGameData ReadLevelText(std::string_view text);
