@@ -15,7 +15,7 @@ using engine::JsonMappingError;
 namespace {
 
 [[noreturn]] void Fail(const Json& at, const std::string& what) {
-  throw JsonMappingError(fmt::format("line {}: {}", at.Line(), what));
+  throw JsonMappingError(at.Line(), "", what);
 }
 
 template <class E>

@@ -107,3 +107,19 @@ TEST_F(LevelLoading, GivesOnlyLevelsThatCanBePlayed) {
     level.directionInfo.clear();
   })) << "water needs a flow of its own";
 }
+
+TEST(Levels, AllLoadWithTheirRoot) {
+  Root::SetPostfix("MASTER");
+  Root::Reload();
+  ASSERT_TRUE(Root::Data().itemUnlockLevel);
+  EXPECT_EQ(Root::Data().gamedata.key, "gamedata");
+  ASSERT_GE(Root::Data().levelData.size(), 20u);
+  for (Data::LevelRecordData& entry : Root::Data().levelData) {
+    EXPECT_EQ(entry.key, "levelData." + std::to_string(entry.stage));
+    const auto level = Data::LevelGameDataLoader::LoadLevelGameData(entry.stage);
+    ASSERT_TRUE(level) << entry.stage;
+    EXPECT_EQ(level->missionInfo, entry.missionInfo);
+    EXPECT_EQ(level->rate.size(), 6u);
+    EXPECT_EQ(level->easyRate.size(), 6u);
+  }
+}
