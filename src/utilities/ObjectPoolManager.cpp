@@ -1,6 +1,7 @@
 #include "utilities/ObjectPoolManager.h"
 
 #include "engine/core/Log.h"
+#include "engine/data/Resources.h"
 #include "utilities/Copies.h"
 
 using engine::Log;
@@ -8,6 +9,11 @@ using engine::Log;
 void ObjectPoolManager::Created() {
   SingletonBehaviour::Created();
   originals_ = &World::Current().Make("Original Objects", &Object(), false);
+  const auto settings = engine::Resources::Load<ObjectPoolingPresets>("ObjectPoolingPresets");
+  if (!settings) return;
+  for (const auto& preset : settings->presets)
+    AddPool({.name = preset.name.empty() ? preset.templateName : preset.name, .templateName = preset.templateName},
+            preset.initialCount);
 }
 
 bool ObjectPoolManager::RegisterPool(const std::string& poolName, Ref<SceneObject> original, int initialCount) {
@@ -15,15 +21,14 @@ bool ObjectPoolManager::RegisterPool(const std::string& poolName, Ref<SceneObjec
     Log::Information("Already registered pool.");
     return false;
   }
-  Pool& pool = AddPool(poolName, &copies::make(*original, &*originals_));
-  for (int i = 0; i < initialCount; ++i) Park(pool, Make(pool));
+  AddPool({.name = poolName, .original = &copies::make(*original, &*originals_)}, initialCount);
   return true;
 }
 
-ObjectPoolManager::Pool& ObjectPoolManager::AddPool(const std::string& name, Ref<SceneObject> original) {
-  Pool& pool = pools_[name];
-  pool = {name, original, &World::Current().Make(name + " Object Pool", &Object()), {}};
-  return pool;
+void ObjectPoolManager::AddPool(Pool pool, int initialCount) {
+  pool.container = &World::Current().Make(pool.name + " Object Pool", &Object());
+  Pool& added = pools_.emplace(pool.name, std::move(pool)).first->second;
+  for (int i = 0; i < initialCount; ++i) Park(added, Make(added));
 }
 
 Ref<SceneObject> ObjectPoolManager::GetObject(const std::string& poolName, Ref<SceneObject> parent) {
@@ -72,13 +77,14 @@ void ObjectPoolManager::ClearPool() {
 void ObjectPoolManager::Clear() {
   for (const auto& [name, pool] : pools_) {
     World::Current().Destroy(*pool.container);  // with all that wait below it
-    World::Current().Destroy(*pool.original);
+    if (pool.original) World::Current().Destroy(*pool.original);
   }
   pools_.clear();
 }
 
 Ref<PoolObject> ObjectPoolManager::Make(Pool& pool) {
-  SceneObject& object = copies::make(*pool.original, nullptr);
+  SceneObject& object =
+      pool.original ? copies::make(*pool.original, nullptr) : *copies::load(pool.templateName, nullptr);
   Ref<PoolObject> mark = object.Get<PoolObject>();
   if (!mark) mark = &object.Add<PoolObject>();
   mark->poolName = pool.name;

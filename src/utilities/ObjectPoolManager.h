@@ -1,14 +1,29 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <deque>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "foundation/SingletonBehaviour.h"
 #include "utilities/PoolObject.h"
 
+// The pools that exist from the start.
+struct ObjectPoolingPresets {
+  struct PresetPoolTemplate {
+    std::string name;  // that of the template if it says none
+    std::string templateName;
+    int initialCount = 0;
+    BOOST_DESCRIBE_CLASS(PresetPoolTemplate, (), (name, templateName, initialCount), (), ())
+  };
+  std::vector<PresetPoolTemplate> presets;
+  BOOST_DESCRIBE_CLASS(ObjectPoolingPresets, (), (presets), (), ())
+};
+
 // Pools of scene objects by name: rows of lists, short effects, icons on their way. Whoever takes an object gives it
 // back; it waits switched off below its pool until the next one takes it, the longest waiting first.
+// Some pools come with the game: the asset "ObjectPoolingPresets" lists them.
 class ObjectPoolManager : public SingletonBehaviour<ObjectPoolManager> {
  public:
   // Copies the template for itself, so that the pool outlives the screen that registers it. False when the name is
@@ -38,11 +53,13 @@ class ObjectPoolManager : public SingletonBehaviour<ObjectPoolManager> {
  private:
   struct Pool {
     std::string name;
-    Ref<SceneObject> original, container;
+    std::string templateName;   // of a pool that comes with the game ...
+    Ref<SceneObject> original;  // ... and the private copy of one that a screen registers
+    Ref<SceneObject> container;
     std::deque<Ref<PoolObject>> waiting;
   };
 
-  Pool& AddPool(const std::string& name, Ref<SceneObject> original);
+  void AddPool(Pool pool, int initialCount);
   Ref<PoolObject> Make(Pool& pool);
   void Park(Pool& pool, Ref<PoolObject> object);
 
