@@ -56,3 +56,25 @@ class BidirectionalScriptableBase : public SingletonScriptableBase<T> {
   }
   FAILS_WITH(false)
 };
+
+// A record in a JSON text among the assets, with one to fall back on.
+template <class T>
+class JsonTextAssetLoader {
+ public:
+  JsonTextAssetLoader(std::string path, T defaultInstance)
+      : path_(std::move(path)), default_(std::move(defaultInstance)) {}
+
+  // False with the default when there is no such text, or none that can be read.
+  bool TryLoad(T& instance) const try {
+    instance = default_;
+    const auto asset = engine::Resources::Load<engine::TextAsset>(path_);
+    if (!asset) return false;
+    instance = engine::FromJsonText<T>(asset->text);
+    return true;
+  }
+  FAILS_WITH(false)
+
+ private:
+  std::string path_;
+  T default_;
+};

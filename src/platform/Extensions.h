@@ -1,8 +1,12 @@
 #pragma once
 
+#include <algorithm>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
+#include "engine/data/Json.h"
+#include "foundation/Guard.h"
 #include "foundation/Host.h"
 #include "foundation/SingletonBehaviour.h"
 
@@ -68,6 +72,33 @@ class TransformExt {
   }
 };
 
+// Members of a described record by their names.
+class ObjectExt {
+ public:
+  template <engine::Described Record>
+  static bool HasProperty(const Record& record, std::string_view name) {
+    const engine::Json json = engine::ToJson(record);
+    return std::ranges::find(json.AsObject(), name, &engine::Json::Member::name) != json.AsObject().end();
+  }
+  // A missing one is an error and gives the empty value.
+  template <class T, engine::Described Record>
+  static T GetPropValue(const Record& record, std::string_view name) try {
+    T value{};
+    engine::FromJson(engine::ToJson(record).At(name), value);
+    return value;
+  }
+  FAILS_WITH({})
+  template <class T, engine::Described Record>
+  static int SetPropValue(Record& record, std::string_view name, const T& value) try {
+    if (!HasProperty(record, name)) throw std::invalid_argument("there is no member " + std::string(name));
+    engine::Json change;
+    change[name] = engine::ToJson(value);
+    engine::FromJson(change, record);
+    return Success;
+  }
+  FAILS_WITH(Fail)
+};
+
 class StringExt {
  public:
   // Whether the text has the form of Base64, white space at its ends aside. It may end in up to three "=".
@@ -77,6 +108,7 @@ class StringExt {
 };
 
 }  // namespace platform
+using platform::ObjectExt;
 using platform::SceneObjectExt;
 using platform::StringExt;
 using platform::TransformExt;
