@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -42,6 +43,9 @@ struct LayerKind {
   int points = 0;  // for destroying it
   void (*crash)(Vec3 position) = nullptr;
 };
+
+// What templates call their part for one colour: "blue", and "any" for none.
+const std::string& ColorName(int color);
 
 // A kind without a row looks like nothing, is silent and gives no points.
 const BlockKind& KindOf(int blockType, int detailType);

@@ -13,8 +13,11 @@ class BoardEffect : public BoardView {
   // One moment of it: everything of that name begins, and a sound; the next moment follows after `seconds`.
   struct Moment {
     std::string name;
-    float seconds = 0;
+    float seconds;
     std::string_view sound;
+
+    Moment(std::string name, float seconds, std::string_view sound = {})
+        : name(std::move(name)), seconds(seconds), sound(sound) {}
   };
 
   // After the last moment the object goes: back to its pool, or for good.

@@ -2,29 +2,27 @@
 
 #include <vector>
 
-#include "foundation/Host.h"
+#include "puzzle/views/BoardView.h"
 #include "utilities/Point.h"
 
+struct LineMesh;
 namespace engine {
 class MeshView;
-}
+}  // namespace engine
 
 // A dashed line that runs round some cells or a rectangle, to point them out.
-class DashBound : public Component {
+class DashBound : public BoardView {
  public:
-  // `isTutorial` draws the line closer to the cells, and fills nothing.
-  void SetBlockPositions(const std::vector<Point>& cells, bool isBoardBound, bool isTutorial);
+  // Cell (0, 0) has its middle at this object's place.
+  void SetBlockPositions(const std::vector<Point>& cells);
   void SetRect(engine::Box rectangle);
-  // Lets the dashes run until the component is switched off.
+  // Lets the dashes run, until the component is switched off.
   Routine AnimateTex();
-  void RemoveMeshMasks();
-
-  void Enabled() override { isRunning_ = true; }
-  void Disabled() override { isRunning_ = false; }
 
  private:
-  bool isRunning_ = true;
-  // In hundredths of a cell.
+  void Show(const LineMesh& line);
+
+  // In hundredths of a cell, or of the rectangle's width and a unit.
   float round = 7, lineWidth = 15;
   // Part of the template.
   Ref<engine::MeshView> line;

@@ -1,23 +1,25 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
-#include "foundation/Host.h"
+#include "puzzle/views/BoardView.h"
 #include "utilities/Point.h"
 
-// The board under its blocks: the ground of its cells, and the frame round them and round each hole.
-class GridBound : public Component {
+namespace engine {
+class MeshView;
+}  // namespace engine
+
+// The board under its blocks: the ground of its cells, and a rail round them and round each gap.
+class GridBound : public BoardView {
  public:
   Vec2 blockScale{1, 1};  // the size of a cell, set before each build
 
+  // Cell (0, 0) has its middle at this object's place.
   void SetBlockPositions(const std::vector<Point>& cells);
-  // Clears what the last build left, before the next one.
-  void RemoveMeshMasks();
 
  private:
-  // How far the ground reaches beyond its cells, in cells: left, right, top, bottom.
-  std::array<float, 4> offset{};
   // Parts of the template.
-  Ref<SceneObject> boundParent, boardParent, blockMaskParent;
+  Ref<engine::MeshView> ground, rail;
+  // In cells: from the cells to the middle of the rail, its width, and the radius of its bends.
+  float distance = 0.24f, width = 0.3f, radius = 0.36f;
 };

@@ -1,0 +1,82 @@
+#include "puzzle/views/GridBound.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "engine/draw/Mesh.h"
+#include "foundation/Guard.h"
+#include "utilities/CellOutlines.h"
+
+namespace {
+
+using engine::Mesh;
+
+// Where an outline turns, moved off the cells. The cells lie on the left of an outline, or on the right of a gap's.
+std::vector<Vec2> BendsOf(const CellOutline& outline, float distance) {
+  std::vector<Vec2> bends;
+  for (std::size_t i = 0; i + 1 < outline.size(); ++i) {
+    const Point here = outline[i];
+    const Point in = here - outline[i == 0 ? outline.size() - 2 : i - 1], out = outline[i + 1] - here;
+    if (in == out) continue;
+    const Vec2 away{static_cast<float>(in.y + out.y), static_cast<float>(-in.x - out.x)};
+    bends.push_back(Vec2{static_cast<float>(here.x) + 0.5f, static_cast<float>(here.y) + 0.5f} + away * distance);
+  }
+  return bends;
+}
+
+// A closed strip along the bends, each a quarter of a circle. The picture of the rail lies across it.
+void AddRail(Mesh& mesh, const std::vector<Vec2>& bends, float width, float radius) {
+  constexpr int steps = 8;
+  const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+  for (std::size_t i = 0; i < bends.size(); ++i) {
+    const Vec2 here = bends[i], before = bends[(i + bends.size() - 1) % bends.size()],
+               after = bends[(i + 1) % bends.size()];
+    const float reach = std::min({radius, (here - before).Length() / 2, (after - here).Length() / 2});
+    const Vec2 in = (here - before) / (here - before).Length(), out = (after - here) / (after - here).Length();
+    const Vec2 middle = here + (out - in) * reach;
+    for (int step = 0; step <= steps; ++step) {
+      const float turn = std::numbers::pi_v<float> / 2 * static_cast<float>(step) / steps;
+      const Vec2 spoke = in * std::sin(turn) - out * std::cos(turn);
+      const Vec2 place = middle + spoke * reach;
+      // The spoke points away from the middle of the bend: to the right of the way in a left bend.
+      const bool isLeft = in.x * out.y - in.y * out.x > 0;
+      const Vec2 right = isLeft ? spoke : spoke * -1;
+      mesh.vertices.push_back({place + right * (width / 2), {0.5f, 0}, {}});
+      mesh.vertices.push_back({place - right * (width / 2), {0.5f, 1}, {}});
+    }
+  }
+  const auto count = static_cast<std::uint32_t>(mesh.vertices.size()) - first;
+  for (std::uint32_t i = 0; i < count; i += 2) {
+    const std::uint32_t a = first + i, b = first + (i + 2) % count;
+    mesh.triangles.insert(mesh.triangles.end(), {a, a + 1, b, b, a + 1, b + 1});
+  }
+}
+
+// The ground reaches under the rail on each open side.
+void AddGround(Mesh& mesh, const CellOutlines& cells, Point cell, float reach) {
+  const auto edge = [&](int x, int y) { return 0.5f + (cells.Holds({cell.x + x, cell.y + y}) ? 0 : reach); };
+  const float x = static_cast<float>(cell.x), y = static_cast<float>(cell.y);
+  const float left = x - edge(-1, 0), right = x + edge(1, 0), bottom = y - edge(0, -1), top = y + edge(0, 1);
+  const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+  for (const Vec2 corner : {Vec2{left, bottom}, {right, bottom}, {right, top}, {left, top}})
+    mesh.vertices.push_back({corner, {}, {}});
+  for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + corner);
+}
+
+std::shared_ptr<const Mesh> Scaled(Mesh mesh, Vec2 scale) {
+  for (auto& vertex : mesh.vertices) vertex.place = vertex.place * scale;
+  return std::make_shared<const Mesh>(std::move(mesh));
+}
+
+}  // namespace
+
+void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
+  const CellOutlines outlines(cells);
+  Mesh groundMesh, railMesh;
+  for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance / 2);
+  for (const CellOutline& group : outlines.groups) AddRail(railMesh, BendsOf(group, distance), width, radius);
+  for (const CellOutline& gap : outlines.gaps) AddRail(railMesh, BendsOf(gap, -distance), width, radius);
+  ground->mesh = Scaled(std::move(groundMesh), blockScale);
+  rail->mesh = Scaled(std::move(railMesh), blockScale);
+}
+FAILS_WITH()

@@ -1,0 +1,24 @@
+#include "puzzle/views/Ornaments.h"
+
+void BlockUpDown::Enabled() {
+  target->SetPosition({});
+  CoBob();
+}
+
+Routine BlockUpDown::CoBob() {
+  co_await Seconds(World::Current().random.Range(0.0f, 2.0f));
+  MoveTo(target, offset, duration).Eased(Ease::InOutSine).Looped(-1, engine::Loop::SwingBack);
+}
+
+void BlockUpDown::Disabled() {
+  StopRoutines();
+  World::Current().tweens.Kill(Ref<engine::Living>(target));
+}
+
+void ShineRotate::Tick() {
+  Object().SetRotation(Object().Rotation() + Vec3{xSpeed, ySpeed, zSpeed} * World::Current().clock.Delta());
+}
+
+void ShineRotateUnify::Tick() {
+  Object().SetRotation(Vec3{xSpeed, ySpeed, zSpeed} * static_cast<float>(World::Current().clock.GameSeconds()));
+}
