@@ -27,6 +27,7 @@ class Canvas : public Component {
   void Fit();
 
   void Created() override;
+  void Destroyed() override;
 
   // A place on the screen in an object's own units, whichever canvas or camera shows it.
   static Vec2 ToObject(const SceneObject& object, Vec2 pixel);

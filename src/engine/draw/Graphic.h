@@ -9,6 +9,9 @@ namespace engine {
 
 class Painter;
 
+// Flat things are measured in drawn units; in the world this many make one.
+constexpr float drawnUnitsInWorldUnit = 100;
+
 // Something that lies in the scene's drawing order: it is seen, it takes hits, or both. Within a piece (the scene, a
 // canvas, a sorting group) things lie back to front by sorting layer, sorting order, depth (smaller z is nearer) and
 // place in the tree. One object carries one.
@@ -38,10 +41,17 @@ class SortingGroup : public Component {
  public:
   int sortingLayer = 0;
   int sortingOrder = 0;
+
+  void Created() override;
+  void Destroyed() override;
 };
 
 // Cuts off what sticks out of its object's rectangle, for touches too.
-class Crop : public Component {};
+class Crop : public Component {
+ public:
+  void Created() override;
+  void Destroyed() override;
+};
 
 // The colour, or only its opacity.
 Tween ColorTo(Ref<Graphic> graphic, Color color, float seconds);

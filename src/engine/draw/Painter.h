@@ -1,7 +1,6 @@
 #pragma once
 
 #include <span>
-#include <string_view>
 
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Sprite.h"
@@ -18,7 +17,8 @@ class Painter {
   // Triangles on a drawing; on none they have plain colours.
   virtual void Draw(const Sprite* sprite, std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
                     bool glows = false) = 0;
-  virtual void Draw(std::string_view text, const Text& how, Box place, Color tint) = 0;
+  // A text into a box, or without one round the origin. `unit` is the length of one of its own units.
+  virtual void Draw(const Text& text, Box place, float unit, Color tint) = 0;
 
  protected:
   ~Painter() = default;

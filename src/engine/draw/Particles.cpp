@@ -1,0 +1,101 @@
+#include "engine/draw/Particles.h"
+
+#include <charconv>
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/World.h"
+#include "engine/draw/Painter.h"
+
+namespace engine {
+
+static constexpr float radians = std::numbers::pi_v<float> / 180;
+
+// Its own row of numbers: what is only seen must not change what the game draws from its source.
+static Random& Chance() {
+  static Random& chance = *new Random(7);
+  return chance;
+}
+
+static float Between(Vec2 range) { return Chance().Range(range.x, range.y); }
+
+void Particles::Enabled() {
+  if (playsAtOnce) Play();
+}
+
+void Particles::Disabled() {
+  swarm_.clear();
+  playing_ = false;
+}
+
+void Particles::Play() {
+  playing_ = recipe.rate > 0;
+  time_ = due_ = 0;
+  Burst(recipe.burst);
+}
+
+void Particles::Burst(int count) {
+  for (int i = 0; i < count; ++i) Make();
+}
+
+void Particles::Make() {
+  const float angle = Between(recipe.angle) * radians, speed = Between(recipe.speed);
+  Particle made{};
+  made.place = {(Chance().Value() - 0.5f) * recipe.area.x, (Chance().Value() - 0.5f) * recipe.area.y};
+  made.speed = {std::cos(angle) * speed, std::sin(angle) * speed};
+  made.life = Between(recipe.life);
+  made.size = Between(recipe.size);
+  made.turn = Between(recipe.turn);
+  made.angle = recipe.turn == Vec2{} ? 0 : Chance().Range(0.0f, 360.0f);
+  if (!recipe.sprites.empty())
+    made.sprite = Sprites::Find(
+        recipe.sprites[static_cast<std::size_t>(Chance().Range(0, static_cast<int>(recipe.sprites.size())))]);
+  if (!recipe.colors.empty()) {
+    const std::string& color =
+        recipe.colors[static_cast<std::size_t>(Chance().Range(0, static_cast<int>(recipe.colors.size())))];
+    std::uint32_t rgb = 0xFFFFFF;
+    std::from_chars(color.data() + (color[0] == '#'), color.data() + color.size(), rgb, 16);
+    made.color = Color::Hex(rgb);
+  }
+  swarm_.push_back(made);
+}
+
+void Particles::Tick() {
+  if (swarm_.empty() && !playing_) return;
+  const float delta = World::Current().clock.Delta();
+  if (playing_) {
+    time_ += delta;
+    for (due_ += delta * recipe.rate; due_ >= 1; --due_) Make();
+    if (recipe.duration > 0 && time_ >= recipe.duration) playing_ = false;
+  }
+  const float kept = std::exp(-recipe.drag * delta);
+  for (Particle& one : swarm_) {
+    one.age += delta;
+    one.speed = one.speed * kept;
+    one.speed.y -= recipe.gravity * delta;
+    one.place = one.place + one.speed * delta;
+    one.angle += one.turn * delta;
+  }
+  std::erase_if(swarm_, [](const Particle& one) { return one.age >= one.life; });
+}
+
+void Particles::Paint(Painter& painter, const Color& tint) {
+  static constexpr std::uint32_t corners[]{0, 1, 2, 0, 2, 3};
+  for (const Particle& one : swarm_) {
+    if (!one.sprite) continue;
+    const float t = one.age / one.life;
+    const auto over = [t](Vec2 ends) { return ends.x + (ends.y - ends.x) * t; };
+    const float size = one.size * over(recipe.sizeOverLife) / 2, aspect = one.sprite->size.y / one.sprite->size.x;
+    const float angle = recipe.facesFlight ? std::atan2(one.speed.y, one.speed.x) : one.angle * radians;
+    const Vec2 right{std::cos(angle) * size, std::sin(angle) * size}, up{-right.y * aspect, right.x * aspect};
+    Color color = tint * one.color;
+    color.a *= over(recipe.alphaOverLife);
+    const Vertex quad[]{{one.place - right + up, {0, 0}, color},
+                        {one.place + right + up, {1, 0}, color},
+                        {one.place + right - up, {1, 1}, color},
+                        {one.place - right - up, {0, 1}, color}};
+    painter.Draw(one.sprite, quad, corners, recipe.glows);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/core/Math.h"
+
+struct SDL_Window;
+
+namespace engine {
+
+class Painter;
+
+// Puts the scene on the screen. Until it is opened, nothing is drawn and nothing costs time.
+class Renderer {
+ public:
+  static Renderer& Current();
+
+  void Open(SDL_Window* window);
+  void Close();
+  bool IsOpen() const { return state_ != nullptr; }
+
+  // One frame. Shows it unless told otherwise.
+  void Draw(bool present = true);
+  // The last frame as a PNG. Throws when it cannot be written.
+  void Save(const std::string& file);
+
+  struct Figures {
+    int calls = 0, triangles = 0;
+  };
+  Figures LastFrame() const;
+
+ private:
+  class State;
+  std::unique_ptr<State> state_;
+  Renderer();
+  ~Renderer();
+};
+
+}  // namespace engine

@@ -1,0 +1,220 @@
+// Turns the drawings of assets/art into pages that the game shows at once: raw pixels, and an index beside them.
+//
+//   atlas assets/art OUT     writes OUT/index and OUT/*.page
+//
+// Each folder of drawings is an atlas. Drawings larger than a page's half get a page of their own, which is loaded only
+// when it is shown.
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <thread>
+#include <vector>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr int pageSize = 2048, gap = 2, largest = 700;
+
+// Pixels for a drawn unit, so that each kind is sharp on a tablet: tiles are shown smaller than they were drawn.
+float ScaleOf(const std::string& atlas) {
+  if (atlas == "board") return 1.3f;
+  if (atlas == "effects" || atlas == "scenery") return 1;
+  return 1.6f;
+}
+
+struct Drawing {
+  fs::path file;
+  std::string atlas, name;
+  std::vector<float> size, slice, face;
+  int width = 0, height = 0;
+  std::vector<std::uint32_t> pixels;
+  int page = 0, x = 0, y = 0;
+};
+
+std::vector<float> Numbers(const std::string& head, const std::string& attribute) {
+  std::vector<float> numbers;
+  const std::size_t at = head.find(" " + attribute + "=\"");
+  if (at == std::string::npos) return numbers;
+  const char* from = head.c_str() + head.find('"', at) + 1;
+  for (char* end;; from = end) {
+    const float number = std::strtof(from, &end);
+    if (end == from) return numbers;
+    numbers.push_back(number);
+  }
+}
+
+// Where nothing was drawn, the colour of the nearest paint: edges then blend with themselves and not with black.
+void SpreadColors(Drawing& drawing) {
+  const int width = drawing.width, height = drawing.height;
+  std::vector<std::uint32_t>& pixels = drawing.pixels;
+  const auto spread = [&](int from, int to) {
+    if (pixels[to] >> 24 == 0 && (pixels[to] & 0xFFFFFF) == 0) pixels[to] = pixels[from] & 0xFFFFFF;
+  };
+  for (int y = 0; y < height; ++y) {
+    for (int x = 1; x < width; ++x) spread(y * width + x - 1, y * width + x);
+    for (int x = width - 1; x-- > 0;) spread(y * width + x + 1, y * width + x);
+  }
+  for (int x = 0; x < width; ++x) {
+    for (int y = 1; y < height; ++y) spread((y - 1) * width + x, y * width + x);
+    for (int y = height - 1; y-- > 0;) spread((y + 1) * width + x, y * width + x);
+  }
+}
+
+void Render(Drawing& drawing) {
+  std::ifstream in(drawing.file);
+  const std::string text{std::istreambuf_iterator<char>(in), {}};
+  const std::size_t open = text.find("<svg");
+  if (open == std::string::npos) throw std::runtime_error(drawing.file.string() + ": this is no SVG");
+  const std::string head = text.substr(open, text.find('>', open) - open);
+  const std::vector<float> box = Numbers(head, "viewBox"), width = Numbers(head, "width"),
+                           height = Numbers(head, "height");
+  if (width.size() == 1 && height.size() == 1)
+    drawing.size = {width[0], height[0]};
+  else if (box.size() == 4)
+    drawing.size = {box[2], box[3]};
+  else
+    throw std::runtime_error(drawing.file.string() + ": it says nowhere how large it is");
+  drawing.slice = Numbers(head, "data-slice");
+  drawing.face = Numbers(head, "data-face");
+  drawing.slice.resize(4);
+  drawing.face.resize(4);
+
+  const float scale = ScaleOf(drawing.atlas);
+  const int w = std::max(1, static_cast<int>(drawing.size[0] * scale + 0.5f));
+  const int h = std::max(1, static_cast<int>(drawing.size[1] * scale + 0.5f));
+  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(text.data(), static_cast<int>(text.size())), w, h);
+  if (!drawn) throw std::runtime_error(drawing.file.string() + ": " + IMG_GetError());
+  SDL_Surface* surface = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
+  SDL_FreeSurface(drawn);
+  drawing.width = surface->w;
+  drawing.height = surface->h;
+  drawing.pixels.resize(static_cast<std::size_t>(surface->w * surface->h));
+  for (int y = 0; y < surface->h; ++y)
+    std::copy_n(reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch), surface->w,
+                drawing.pixels.data() + y * surface->w);
+  SDL_FreeSurface(surface);
+  SpreadColors(drawing);
+}
+
+struct Page {
+  std::string name;
+  int width = pageSize, height = pageSize;
+  std::vector<std::uint32_t> pixels;
+  int x = 0, y = 0, row = 0;
+};
+
+// The edge is repeated round each drawing, so that its neighbours never shine through.
+void Put(const Drawing& drawing, Page& page) {
+  for (int y = -1; y <= drawing.height; ++y)
+    for (int x = -1; x <= drawing.width; ++x) {
+      const int px = drawing.x + x, py = drawing.y + y;
+      if (px < 0 || py < 0 || px >= page.width || py >= page.height) continue;
+      const int fromX = std::clamp(x, 0, drawing.width - 1), fromY = std::clamp(y, 0, drawing.height - 1);
+      page.pixels[static_cast<std::size_t>(py * page.width + px)] =
+          drawing.pixels[static_cast<std::size_t>(fromY * drawing.width + fromX)];
+    }
+}
+
+void Pack(std::vector<Drawing*> drawings, const std::string& atlas, std::vector<Page>& pages) {
+  std::sort(drawings.begin(), drawings.end(), [](const Drawing* a, const Drawing* b) {
+    return a->height != b->height ? a->height > b->height : a->name < b->name;
+  });
+  int open = -1, count = 0;
+  for (Drawing* drawing : drawings) {
+    if (std::max(drawing->width, drawing->height) > largest) {
+      drawing->page = static_cast<int>(pages.size());
+      pages.push_back({.name = atlas + "-" + drawing->name, .width = drawing->width, .height = drawing->height});
+      pages.back().pixels = drawing->pixels;
+      continue;
+    }
+    for (;; open = -1) {
+      if (open < 0) {
+        open = static_cast<int>(pages.size());
+        pages.push_back({.name = atlas + std::to_string(count++)});
+        pages.back().pixels.resize(pageSize * pageSize);
+      }
+      Page& page = pages[static_cast<std::size_t>(open)];
+      if (page.x + drawing->width + gap > pageSize) page.x = 0, page.y += page.row, page.row = 0;
+      if (page.y + drawing->height + gap > pageSize) continue;
+      drawing->page = open;
+      drawing->x = page.x + 1;
+      drawing->y = page.y + 1;
+      Put(*drawing, page);
+      page.x += drawing->width + gap;
+      page.row = std::max(page.row, drawing->height + gap);
+      break;
+    }
+  }
+  // What is empty at the foot of the last page needs no memory.
+  if (open >= 0) {
+    Page& page = pages[static_cast<std::size_t>(open)];
+    page.height = std::min(pageSize, page.y + page.row);
+    page.pixels.resize(static_cast<std::size_t>(page.width * page.height));
+  }
+}
+
+void Write(const std::vector<Drawing>& drawings, const std::vector<Page>& pages, const fs::path& out) {
+  fs::remove_all(out);
+  fs::create_directories(out);
+  std::ofstream index(out / "index");
+  for (const Page& page : pages) {
+    index << "page\t" << page.name << ".page\t" << page.width << ' ' << page.height << '\n';
+    std::ofstream file(out / (page.name + ".page"), std::ios::binary);
+    file.write(reinterpret_cast<const char*>(page.pixels.data()), static_cast<std::streamsize>(page.pixels.size() * 4));
+  }
+  for (const Drawing& drawing : drawings) {
+    const Page& page = pages[static_cast<std::size_t>(drawing.page)];
+    index << drawing.atlas << '\t' << drawing.name << '\t';
+    for (const auto* numbers : {&drawing.size, &drawing.slice, &drawing.face})
+      for (const float number : *numbers) index << number << ' ';
+    const auto share = [](int part, int whole) { return static_cast<double>(part) / whole; };
+    index << drawing.page << ' ' << share(drawing.x, page.width) << ' ' << share(drawing.y, page.height) << ' '
+          << share(drawing.width, page.width) << ' ' << share(drawing.height, page.height) << '\n';
+  }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  if (count != 3) throw std::runtime_error("atlas ART_FOLDER OUT_FOLDER");
+  std::vector<Drawing> drawings;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(arguments[1]))
+    if (entry.path().extension() == ".svg")
+      drawings.push_back(
+          {.file = entry.path(), .atlas = entry.path().parent_path().filename(), .name = entry.path().stem()});
+  std::sort(drawings.begin(), drawings.end(), [](const Drawing& a, const Drawing& b) { return a.file < b.file; });
+
+  std::atomic<std::size_t> next = 0;
+  std::atomic<bool> failed = false;
+  std::vector<std::jthread> workers;
+  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+    workers.emplace_back([&] {
+      for (std::size_t one; (one = next++) < drawings.size();) try {
+          Render(drawings[one]);
+        } catch (const std::exception& error) {
+          std::fprintf(stderr, "%s\n", error.what());
+          failed = true;
+        }
+    });
+  workers.clear();
+  if (failed) return 1;
+
+  std::map<std::string, std::vector<Drawing*>> atlases;
+  for (Drawing& drawing : drawings) atlases[drawing.atlas].push_back(&drawing);
+  std::vector<Page> pages;
+  for (auto& [atlas, members] : atlases) Pack(members, atlas, pages);
+  Write(drawings, pages, arguments[2]);
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
+}
