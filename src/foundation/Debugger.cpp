@@ -41,7 +41,7 @@ int Debugger::Assert(bool condition, std::string_view message) {
   return Success;
 }
 
-int Debugger::Fails(std::string_view message, std::source_location where) {
+int Debugger::Assert(std::string_view message, std::source_location where) {
   return Assert(false, fmt::format("{}.{}(L:{}) {}", std::filesystem::path(where.file_name()).stem().string(),
                                    where.function_name(), where.line(), message));
 }

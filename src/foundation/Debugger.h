@@ -23,7 +23,8 @@ class Debugger {
 
   // Success when the condition does not hold and the message was written; nobody goes by it.
   static int Assert(bool condition, std::string_view message);
-  static int Fails(std::string_view message, std::source_location where = std::source_location::current());
+  // Always writes the message, with the place of the call.
+  static int Assert(std::string_view message, std::source_location where = std::source_location::current());
 
   static inline logging::Listeners<LogLevel, std::string> OnSendAllowedLog;
 
