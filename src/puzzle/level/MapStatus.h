@@ -1,8 +1,16 @@
 #pragma once
 
+namespace Data {
+struct LevelData;
+}
+
 // What the whole board is under: a plain one, one with a water level, or one with arrows that show its wind.
 enum class MapState : int { NONE, WATER, WIND };
 
 struct MapStatus {
   static inline MapState mapState = MapState::NONE;
+
+  // Finds the state of a level that begins. One that says nothing of its flow gets the plain one, written into the
+  // level: everything falls, and new blocks enter at the top.
+  static void SetMapState(Data::LevelData& currentLevel);
 };

@@ -1,0 +1,10 @@
+#include "puzzle/level/Coordinate.h"
+
+#include <cmath>
+
+Point Coordinate::WorldToPuzzle(Vec3 position) {
+  const auto nearest = [](float place, float cellSize, int cells) {
+    return static_cast<int>(std::lrint(place / cellSize + static_cast<float>(cells) * 0.5f - 0.5f));
+  };
+  return {nearest(position.x, sizeX, width), nearest(position.y, sizeY, height)};
+}

@@ -1,0 +1,63 @@
+#include "puzzle/level/MapStatus.h"
+
+#include <algorithm>
+
+#include "foundation/Guard.h"
+#include "puzzle/level/Coordinate.h"
+#include "puzzle/level/LevelData.h"
+
+namespace {
+
+bool HoldsWater(const Data::LevelData& level) {
+  const auto isWater = [](const auto& record) { return record.blockType == BlockType::WATER; };
+  const auto isWaterGoal = [](const MissionInfo& goal) {
+    return goal.missionType == MissionType::BLOCK && goal.type == BlockType::WATER;
+  };
+  return std::ranges::any_of(level.spawnInfo, isWater) || std::ranges::any_of(level.missionInfo, isWaterGoal) ||
+         std::ranges::any_of(level.blockInfo, isWater);
+}
+
+std::vector<DirectionInfo> PlainFlow() {
+  std::vector<DirectionInfo> flow;
+  for (int x = 0; x < Coordinate::width; ++x)
+    for (int y = 0; y < Coordinate::height; ++y)
+      flow.emplace_back(+DirectionType::DOWN, y == Coordinate::height - 1 ? +InDirectionType::DOWN : 0);
+  return flow;
+}
+
+// Read from the top row down. From the first row that rises somewhere, everything has to rise to count as water.
+MapState StateOfFlow(const std::vector<DirectionInfo>& flow) {
+  const auto wayAt = [&flow](int x, int y) {
+    const int index = x * Coordinate::height + y;
+    return DirectionType(flow.at(static_cast<std::size_t>(index)).directionType);
+  };
+  const auto rowHolds = [&wayAt](int y, auto matches) {
+    for (int x = 0; x < Coordinate::width; ++x)
+      if (matches(wayAt(x, y))) return true;
+    return false;
+  };
+  const auto isSideways = [](DirectionType way) { return way == DirectionType::LEFT || way == DirectionType::RIGHT; };
+  const auto isRising = [](DirectionType way) { return way == DirectionType::UP; };
+  const auto isOther = [](DirectionType way) { return way != DirectionType::UP && way != DirectionType::NONE; };
+
+  int y = Coordinate::height - 1;
+  for (; y >= 0 && !rowHolds(y, isRising); --y)
+    if (rowHolds(y, isSideways)) return MapState::WIND;
+  if (y < 0) return MapState::NONE;
+  for (; y >= 0; --y)
+    if (rowHolds(y, isOther)) return MapState::WIND;
+  return MapState::WATER;
+}
+
+}  // namespace
+
+void MapStatus::SetMapState(Data::LevelData& currentLevel) try {
+  mapState = MapState::NONE;
+  if (HoldsWater(currentLevel)) {
+    mapState = MapState::WATER;
+    return;
+  }
+  if (currentLevel.directionInfo.empty()) currentLevel.directionInfo = PlainFlow();
+  mapState = StateOfFlow(currentLevel.directionInfo);
+}
+FAILS_WITH()
