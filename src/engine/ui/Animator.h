@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Scene.h"
+
+namespace engine {
+
+struct Clips;
+
+// Plays the clips that its object's template lists: states and animations of places, sizes, colours, pictures and
+// activity of the object and what is below it. Game time.
+class Animator : public Component {
+ public:
+  // From the beginning, or from a share of its length. Gives the length in seconds; a name without a clip is named in
+  // the log and changes nothing.
+  float Play(std::string_view clip, float normalizedTime = 0);
+  bool Has(std::string_view clip) const;
+  void Stop() { playing_ = -1; }
+
+  const std::string& Current() const;
+  // Of the clip that plays or played last; readable right after Play.
+  float Length() const;
+  // How often it has run through: 0.5 is the middle, 1 the end, more in a loop.
+  float NormalizedTime() const;
+  bool IsPlaying() const { return playing_ >= 0; }
+  // The end of a clip that does not loop.
+  Event<const std::string&> ended;
+
+  // Switches that clips wait for: one that names a flag begins when it is set, one that names a trigger once.
+  void SetFlag(std::string_view name, bool value);
+  void SetTrigger(std::string_view name);
+
+  void Created() override;
+  void Enabled() override;
+  void Tick() override;
+
+ private:
+  friend class Recipe;
+  void Show(float from, float to);
+
+  std::shared_ptr<const Clips> clips_;
+  std::vector<SceneObject*> targets_;  // they live and die with this object
+  std::vector<std::function<void()>> calls_;
+  int playing_ = -1, last_ = -1, first_ = -1;
+  float time_ = 0;
+};
+
+}  // namespace engine
