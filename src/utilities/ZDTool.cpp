@@ -30,17 +30,16 @@ int ZDTool::ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::f
 }
 FAILS_WITH(Fail)
 
-LineMesh ZDTool::CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
-                                           float lineWidth, float lineUVScale, LineOffset outsideLineOffset,
-                                           LineOffset insideLineOffset) try {
-  LineMesh mesh;
+engine::Mesh ZDTool::CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
+                                               float lineWidth, float lineUVScale, LineOffset outsideLineOffset,
+                                               LineOffset insideLineOffset) try {
+  engine::Mesh mesh;
   const auto draw = [&](const CellOutline& outline, bool isGap) {
-    std::vector<Vec3> path;
+    std::vector<Vec2> path;
     for (Point corner : outline)
-      path.push_back(
-          {(static_cast<float>(corner.x) + 0.5f) * blockSize.x, (static_cast<float>(corner.y) + 0.5f) * blockSize.y});
-    mesh.Append(
-        {MakeRound(path, round), lineWidth, lineUVScale, isGap, true, isGap ? insideLineOffset : outsideLineOffset});
+      path.push_back(Vec2{static_cast<float>(corner.x) + 0.5f, static_cast<float>(corner.y) + 0.5f} * blockSize);
+    mesh.Add(CreateLineMesh(MakeRound(path, round), lineWidth, lineUVScale, isGap, true,
+                            isGap ? insideLineOffset : outsideLineOffset));
   };
   const CellOutlines outlines(cells);
   for (const CellOutline& outline : outlines.groups) draw(outline, false);

@@ -27,9 +27,9 @@ class ZDTool {
 
   // One line round each group of cells and each gap that they enclose. Cell (x, y) has its middle at its coordinates
   // times the size.
-  static LineMesh CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
-                                            float lineWidth, float lineUVScale, LineOffset outsideLineOffset,
-                                            LineOffset insideLineOffset);
+  static engine::Mesh CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
+                                                float lineWidth, float lineUVScale, LineOffset outsideLineOffset,
+                                                LineOffset insideLineOffset);
 
  private:
   static inline bool useSeed_ = false;

@@ -33,15 +33,15 @@ TEST(CellOutlinesTest, ACornerJoinsCellsButNotGaps) {
 
 TEST(LineMeshTest, ThePictureRepeatsAWholeNumberOfTimes) {
   for (const auto& [length, end] : {std::pair{2.4f, 2.0f}, {2.5f, 3.0f}}) {
-    const LineMesh line({{0, 0}, {length, 0}}, 2, 1, false, false, LineOffset::Outer);
-    EXPECT_EQ(line.uvs.back(), (Vec2{end, 1}));
-    EXPECT_EQ(line.vertices, (std::vector<Vec3>{{0, 0}, {0, 2}, {length, 0}, {length, 2}}));
+    const engine::Mesh line = CreateLineMesh({{0, 0}, {length, 0}}, 2, 1, false, false, LineOffset::Outer);
+    EXPECT_EQ(line.vertices.back().texture, (Vec2{end, 0}));
+    EXPECT_EQ(line.Bounds(), (engine::Box{0, 0, length, 2}));
   }
 }
 
 TEST(LineMeshTest, RightAnglesAreCut) {
   EXPECT_EQ(MakeRound({{0, 0}, {1, 0}, {2, 0}, {2, 1}, {0, 1}, {0, 0}}, 0.1f).size(), 16u);
-  const LineMesh frame =
+  const engine::Mesh frame =
       ZDCommon::ZDTool::CreateBoundMeshFromBlocks(Ring(), {1, 1}, 0.1f, 0.2f, 1, LineOffset::Outer, LineOffset::Inner);
   EXPECT_EQ(frame.vertices.size(), 2u * (8 + 5 * 3 + 5 * 3));
 }

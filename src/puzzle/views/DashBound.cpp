@@ -22,13 +22,7 @@ void DashBound::SetRect(engine::Box rectangle) try {
 }
 FAILS_WITH()
 
-void DashBound::Show(const LineMesh& path) {
-  engine::Mesh mesh;
-  for (std::size_t i = 0; i < path.vertices.size(); ++i)
-    mesh.vertices.push_back({path.vertices[i].XY(), path.uvs[i], {}});
-  mesh.triangles.assign(path.triangles.begin(), path.triangles.end());
-  line->mesh = std::make_shared<const engine::Mesh>(std::move(mesh));
-}
+void DashBound::Show(engine::Mesh mesh) { line->mesh = std::make_shared<const engine::Mesh>(std::move(mesh)); }
 
 Routine DashBound::AnimateTex() {
   while (IsEnabled()) {

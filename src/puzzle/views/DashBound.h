@@ -5,9 +5,9 @@
 #include "puzzle/views/BoardView.h"
 #include "utilities/Point.h"
 
-struct LineMesh;
 namespace engine {
 class MeshView;
+struct Mesh;
 }  // namespace engine
 
 // A dashed line that runs round some cells or a rectangle, to point them out.
@@ -20,7 +20,7 @@ class DashBound : public BoardView {
   Routine AnimateTex();
 
  private:
-  void Show(const LineMesh& line);
+  void Show(engine::Mesh mesh);
 
   // In hundredths of a cell, or of the rectangle's width and a unit.
   float round = 7, lineWidth = 15;
