@@ -23,11 +23,15 @@ struct Face {
   int pixels = 0;
 };
 
+struct Row {
+  std::vector<Face> faces;
+  std::unordered_map<char32_t, float> advances;
+};
+
 struct Fonts {
   FT_Library library = nullptr;
   FT_Stroker stroker = nullptr;
-  std::vector<Face> faces;
-  std::unordered_map<char32_t, float> advances;
+  std::vector<Row> rows;
 };
 
 Fonts& Known() {
@@ -39,16 +43,17 @@ std::vector<std::string> UsualFonts() {
   return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf"};
 }
 
-std::vector<Face>& Faces() {
-  if (Known().faces.empty()) Letters::Open(UsualFonts());
-  return Known().faces;
+Row& RowOf(int font) {
+  if (Known().rows.empty()) Letters::Open(UsualFonts());
+  return Known().rows.at(static_cast<std::size_t>(font));
 }
 
 // The first font that has the letter; the first of all when none has.
-Face& FaceOf(char32_t letter) {
-  for (Face& face : Faces())
+Face& FaceOf(char32_t letter, int font) {
+  std::vector<Face>& faces = RowOf(font).faces;
+  for (Face& face : faces)
     if (FT_Get_Char_Index(face.face, letter)) return face;
-  return Faces().front();
+  return faces.front();
 }
 
 FT_Face Sized(Face& face, int pixels) {
@@ -59,53 +64,73 @@ FT_Face Sized(Face& face, int pixels) {
 
 float Units(FT_Pos value, FT_Face face) { return static_cast<float>(value) / static_cast<float>(face->units_per_EM); }
 
-}  // namespace
-
-void Letters::Open(const std::vector<std::string>& files) {
+Row OpenRow(const std::vector<std::string>& files) {
   Fonts& fonts = Known();
   if (!fonts.library) {
     FT_Init_FreeType(&fonts.library);
     FT_Stroker_New(fonts.library, &fonts.stroker);
   }
-  for (Face& face : fonts.faces) FT_Done_Face(face.face);
-  fonts.faces.clear();
-  fonts.advances.clear();
+  Row row;
   for (const std::string& file : files) {
     Face face{};
     if (FT_New_Face(fonts.library, file.c_str(), 0, &face.face))
       throw std::runtime_error(file + ": this font is missing or damaged");
-    fonts.faces.push_back(face);
+    row.faces.push_back(face);
   }
+  return row;
 }
 
-bool Letters::Has(char32_t letter) {
-  for (const Face& face : Faces())
+}  // namespace
+
+void Letters::Open(const std::vector<std::string>& files) {
+  Row row = OpenRow(files);
+  auto& rows = Known().rows;
+  if (rows.empty()) rows.emplace_back();
+  for (Face& face : rows.front().faces) FT_Done_Face(face.face);
+  rows.front() = std::move(row);
+}
+
+int Letters::Add(const std::vector<std::string>& files) {
+  RowOf(0);
+  Known().rows.push_back(OpenRow(files));
+  return static_cast<int>(Known().rows.size()) - 1;
+}
+
+bool Letters::Has(char32_t letter, int font) {
+  for (const Face& face : RowOf(font).faces)
     if (FT_Get_Char_Index(face.face, letter)) return true;
   return false;
 }
 
-float Letters::Advance(char32_t letter) {
-  if (const auto known = Known().advances.find(letter); known != Known().advances.end()) return known->second;
-  FT_Face face = Sized(FaceOf(letter), measuringSize);
+float Letters::Advance(char32_t letter, int font) {
+  auto& advances = RowOf(font).advances;
+  if (const auto known = advances.find(letter); known != advances.end()) return known->second;
+  FT_Face face = Sized(FaceOf(letter, font), measuringSize);
   FT_Load_Char(face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
   const float advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536 / measuringSize;
-  return Known().advances[letter] = advance;
+  return advances[letter] = advance;
 }
 
-float Letters::Kerning(char32_t left, char32_t right) {
-  Face& face = FaceOf(left);
-  if (!FT_HAS_KERNING(face.face) || &face != &FaceOf(right)) return 0;
+float Letters::Kerning(char32_t left, char32_t right, int font) {
+  Face& face = FaceOf(left, font);
+  if (!FT_HAS_KERNING(face.face) || &face != &FaceOf(right, font)) return 0;
   FT_Vector kerning{};
   FT_Get_Kerning(face.face, FT_Get_Char_Index(face.face, left), FT_Get_Char_Index(face.face, right),
                  FT_KERNING_UNSCALED, &kerning);
   return Units(kerning.x, face.face);
 }
 
-float Letters::Ascent() { return Units(Faces().front().face->ascender, Faces().front().face); }
-float Letters::LineHeight() { return Units(Faces().front().face->height, Faces().front().face); }
+float Letters::Ascent(int font) {
+  FT_Face first = RowOf(font).faces.front().face;
+  return Units(first->ascender, first);
+}
+float Letters::LineHeight(int font) {
+  FT_Face first = RowOf(font).faces.front().face;
+  return Units(first->height, first);
+}
 
-Letters::Picture Letters::Draw(char32_t letter, int pixels, float stroke) {
-  FT_Face face = Sized(FaceOf(letter), pixels);
+Letters::Picture Letters::Draw(char32_t letter, int pixels, float stroke, int font) {
+  FT_Face face = Sized(FaceOf(letter, font), pixels);
   if (FT_Load_Char(face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
   FT_Glyph glyph = nullptr;
   FT_Get_Glyph(face->glyph, &glyph);

@@ -10,19 +10,21 @@
 
 namespace engine {
 
-// The fonts of the game: a first one, and others behind it for letters that it lacks. Measures are shares of the
-// letters' size, so that a text takes the same room on every screen.
+// The fonts of the game: a first one, and others behind it for letters that it lacks. Texts may name another such row
+// by its number. Measures are shares of the letters' size, so that a text takes the same room on every screen.
 class Letters {
  public:
   // Throws when a font is missing. Without a call the usual ones are sought at the first use.
   static void Open(const std::vector<std::string>& files);
+  // Another row beside that; gives its number.
+  static int Add(const std::vector<std::string>& files);
 
-  static bool Has(char32_t letter);
-  static float Advance(char32_t letter);
-  static float Kerning(char32_t left, char32_t right);
+  static bool Has(char32_t letter, int font = 0);
+  static float Advance(char32_t letter, int font = 0);
+  static float Kerning(char32_t left, char32_t right, int font = 0);
   // From a line's top to its baseline, and from line to line.
-  static float Ascent();
-  static float LineHeight();
+  static float Ascent(int font = 0);
+  static float LineHeight(int font = 0);
 
   // A letter's picture: coverage from 0 to 255, row by row from above. `place` is its lower left corner from the pen,
   // in pixels, y upwards.
@@ -32,7 +34,7 @@ class Letters {
     std::vector<std::uint8_t> coverage;
   };
   // With a stroke it is the letter together with its outline, which is that wide.
-  static Picture Draw(char32_t letter, int pixels, float stroke);
+  static Picture Draw(char32_t letter, int pixels, float stroke, int font = 0);
 };
 
 // A text's characters. What is not UTF-8 comes out as the replacement character.

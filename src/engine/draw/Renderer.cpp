@@ -45,10 +45,10 @@ class LetterPage {
   // Whether letters were thrown away since the last question: what was drawn with them must be drawn again.
   bool WasCleared() { return std::exchange(cleared_, false); }
 
-  const Entry& Find(char32_t letter, int pixels, float stroke) {
-    const auto key = std::tuple(letter, pixels, static_cast<int>(std::lround(stroke * 4)));
+  const Entry& Find(char32_t letter, int font, int pixels, float stroke) {
+    const auto key = std::tuple(letter, font, pixels, static_cast<int>(std::lround(stroke * 4)));
     if (const auto known = entries_.find(key); known != entries_.end()) return known->second;
-    const Letters::Picture picture = Letters::Draw(letter, pixels, stroke);
+    const Letters::Picture picture = Letters::Draw(letter, pixels, stroke, font);
     const SDL_Rect spot = Room(picture.width, picture.height);
     std::vector<std::uint32_t> white(picture.coverage.size());
     std::transform(picture.coverage.begin(), picture.coverage.end(), white.begin(),
@@ -79,7 +79,7 @@ class LetterPage {
   }
 
   SDL_Texture* texture_;
-  std::map<std::tuple<char32_t, int, int>, Entry> entries_;
+  std::map<std::tuple<char32_t, int, int, int>, Entry> entries_;
   int x_ = 0, y_ = 0, row_ = 0;
   bool cleared_ = false;
 };
@@ -161,7 +161,8 @@ class Renderer::State final : public Painter {
         if (letter.sprite || letter.letter <= U' ') continue;
         const Color plain = letter.color ? *letter.color : style.color * Color{tint.r, tint.g, tint.b, 1};
         const Vec2 pen{place.x + letter.pen.x * unit, place.y + (letter.pen.y - drop) * unit};
-        Letter(letter.letter, pixels, strokePixels, pen, unit / pixelsPerUnit, color ? *color : fade(plain));
+        const auto& entry = letters_->Find(letter.letter, style.font, pixels, strokePixels);
+        Letter(entry, pen, unit / pixelsPerUnit, color ? *color : fade(plain));
       }
     };
     const Color outline = fade(style.outline);
@@ -241,8 +242,7 @@ class Renderer::State final : public Painter {
   }
 
   // Letters that stand upright begin on whole pixels, or they blur.
-  void Letter(char32_t letter, int pixels, float stroke, Vec2 pen, float pixel, Color color) {
-    const LetterPage::Entry& entry = letters_->Find(letter, pixels, stroke);
+  void Letter(const LetterPage::Entry& entry, Vec2 pen, float pixel, Color color) {
     if (entry.size.x <= 0) return;
     const Placement& toScreen = item_->toScreen;
     if (toScreen.right.y == 0 && toScreen.right.x > 0 && toScreen.up.y > 0) {

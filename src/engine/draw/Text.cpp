@@ -53,9 +53,9 @@ std::vector<Sign> ReadSigns(std::string_view text, bool hasMarkup, std::vector<C
   return signs;
 }
 
-float WidthOf(const Sign& sign) {
+float WidthOf(const Sign& sign, int font) {
   if (sign.sprite) return sign.sprite->size.x / sign.sprite->size.y;
-  return sign.letter ? Letters::Advance(sign.letter) : 0;
+  return sign.letter ? Letters::Advance(sign.letter, font) : 0;
 }
 
 struct Line {
@@ -64,7 +64,7 @@ struct Line {
 };
 
 // Breaks at line breaks, and at the last blank that fits. A word that is too long for a line is broken within.
-std::vector<Line> Break(const std::vector<Sign>& signs, float room) {
+std::vector<Line> Break(const std::vector<Sign>& signs, float room, int font) {
   std::vector<Line> lines;
   Line line{0, 0};
   std::size_t blank = std::string::npos;
@@ -79,8 +79,8 @@ std::vector<Line> Break(const std::vector<Sign>& signs, float room) {
       continue;
     }
     const float before = line.width;
-    if (i > line.from) line.width += Letters::Kerning(signs[i - 1].letter, letter);
-    line.width += WidthOf(signs[i]);
+    if (i > line.from) line.width += Letters::Kerning(signs[i - 1].letter, letter, font);
+    line.width += WidthOf(signs[i], font);
     if (letter == U' ') {
       blank = i;
       widthAtBlank = before;
@@ -109,16 +109,17 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
   if (text.empty()) return layout;
   const std::vector<Sign> signs = ReadSigns(text, how.hasMarkup, layout.colors_);
   const float border = how.style.stroke;
+  const int font = how.style.font;
   const float roomX = width > 0 ? std::max(width - 2 * border, 1.0f) : 0;
   std::vector<Line> lines;
   float size = how.style.size, widest = 0;
   for (;; size *= shrinkStep) {
-    lines = Break(signs, how.wraps ? roomX / size : 0);
+    lines = Break(signs, how.wraps ? roomX / size : 0, font);
     widest = 0;
     for (const Line& line : lines) widest = std::max(widest, line.width);
     const bool isTooWide = roomX > 0 && widest * size > roomX + 0.01f;
     const bool isTooHigh =
-        height > 0 && static_cast<float>(lines.size()) * Letters::LineHeight() * size > height + 0.5f;
+        height > 0 && static_cast<float>(lines.size()) * Letters::LineHeight(font) * size > height + 0.5f;
     const bool areTooMany = how.lines > 0 && static_cast<int>(lines.size()) > how.lines;
     // A word that was broken shrinks instead, as far as it can.
     const bool isBroken = std::any_of(lines.begin(), lines.end() - 1, [&](const Line& line) {
@@ -127,7 +128,7 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
     if ((!isTooWide && !isTooHigh && !areTooMany && !isBroken) || size * shrinkStep < how.style.size * smallest) break;
   }
 
-  const float lineHeight = Letters::LineHeight() * size;
+  const float lineHeight = Letters::LineHeight(font) * size;
   layout.size = size;
   layout.lines = static_cast<int>(lines.size());
   layout.room = {widest * size + 2 * border, lineHeight * static_cast<float>(lines.size())};
@@ -139,11 +140,11 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
     float x = how.align == TextAlign::Left ? border : how.align == TextAlign::Right ? free - border : free / 2;
     for (std::size_t i = line.from; i < line.to; ++i) {
       const Sign& sign = signs[i];
-      if (i > line.from) x += Letters::Kerning(signs[i - 1].letter, sign.letter) * size;
+      if (i > line.from) x += Letters::Kerning(signs[i - 1].letter, sign.letter, font) * size;
       layout.letters.push_back(
-          {.letter = sign.letter, .sprite = sign.sprite, .pen = {x, top - Letters::Ascent() * size}});
+          {.letter = sign.letter, .sprite = sign.sprite, .pen = {x, top - Letters::Ascent(font) * size}});
       if (sign.color >= 0) layout.letters.back().color = &layout.colors_[static_cast<std::size_t>(sign.color)];
-      x += WidthOf(sign) * size;
+      x += WidthOf(sign, font) * size;
     }
     top -= lineHeight;
   }

@@ -14,6 +14,7 @@ struct TextStyle {
   Color outline{0, 0, 0, 1};
   float stroke = 0;  // the outline's width
   float drop = 0;    // how far the outline falls below the letters
+  int font = 0;      // a row of fonts: the game's own, or one that Letters::Add gave
 };
 
 enum class TextAlign : std::uint8_t { Left, Middle, Right };
