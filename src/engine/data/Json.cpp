@@ -375,4 +375,35 @@ std::int64_t ReadEnum(const Json& json, std::span<const EnumName> names) {
 
 }  // namespace json
 
+Json ToJson(const Color& color) {
+  const auto part = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
+  const std::string text = fmt::format("#{:02X}{:02X}{:02X}", part(color.r), part(color.g), part(color.b));
+  return color.a < 1 ? fmt::format("{}{:02X}", text, part(color.a)) : text;
+}
+Json ToJson(const Vec2& place) { return Json::List{place.x, place.y}; }
+Json ToJson(const Vec3& place) { return Json::List{place.x, place.y, place.z}; }
+
+void FromJson(const Json& json, Color& color, const JsonReading&) {
+  const std::string text = json.AsText();
+  std::uint32_t parts = 0;
+  const char* end = text.data() + text.size();
+  const bool isColor = text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
+                       std::from_chars(text.data() + 1, end, parts, 16).ptr == end;
+  if (!isColor)
+    throw JsonMappingError(json.Line(), "", "a colour such as \"#5DBB3F\" was expected, not " + json.Text());
+  if (text.size() == 7)
+    color = Color::Hex(parts);
+  else
+    color = Color::Hex(parts >> 8, static_cast<float>(parts & 255) / 255);
+}
+
+static void ReadNumbers(const Json& json, std::initializer_list<float*> numbers) {
+  if (json.AsList().size() != numbers.size())
+    throw JsonMappingError(json.Line(), "", fmt::format("{} numbers were expected", numbers.size()));
+  std::size_t index = 0;
+  for (float* number : numbers) *number = static_cast<float>(json.At(index++).AsNumber());
+}
+void FromJson(const Json& json, Vec2& place, const JsonReading&) { ReadNumbers(json, {&place.x, &place.y}); }
+void FromJson(const Json& json, Vec3& place, const JsonReading&) { ReadNumbers(json, {&place.x, &place.y, &place.z}); }
+
 }  // namespace engine

@@ -11,6 +11,8 @@
 #include <variant>
 #include <vector>
 
+#include "engine/core/Math.h"
+
 namespace engine {
 
 // What is wrong with a JSON text: its message begins with the place.
@@ -128,6 +130,14 @@ Json ToJson(const T& value);
 // Overwrites what is present and leaves the rest.
 template <class T>
 void FromJson(const Json& json, T& value, const JsonReading& reading = {});
+
+// "#RRGGBB", with the opacity behind it if there is one; [x, y]; [x, y, z].
+Json ToJson(const Color& color);
+Json ToJson(const Vec2& place);
+Json ToJson(const Vec3& place);
+void FromJson(const Json& json, Color& color, const JsonReading& reading = {});
+void FromJson(const Json& json, Vec2& place, const JsonReading& reading = {});
+void FromJson(const Json& json, Vec3& place, const JsonReading& reading = {});
 
 template <class T>
 std::string ToJsonText(const T& value, JsonWriting writing = {}) {

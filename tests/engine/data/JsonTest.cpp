@@ -80,6 +80,19 @@ std::string ErrorOf(const std::string& text) {
   return "none";
 }
 
+struct Look {
+  engine::Color leaf, mist;
+  engine::Vec2 place;
+};
+BOOST_DESCRIBE_STRUCT(Look, (), (leaf, mist, place))
+
+TEST(Json, KnowsColoursAndPlaces) {
+  const std::string text = R"({"leaf":"#5DBB3F","mist":"#FFFFFF80","place":[1.0,-2.5]})";
+  EXPECT_EQ(ToJsonText(FromJsonText<Look>(text)), text);
+  for (const char* wrong : {R"({"leaf":"green"})", R"({"leaf":"#12345G"})", R"({"place":[1]})"})
+    EXPECT_THROW(FromJsonText<Look>(wrong), JsonMappingError) << wrong;
+}
+
 TEST(Json, TellsWhereATextIsWrong) {
   EXPECT_THAT(ErrorOf<JsonSyntaxError>("{\n  \"on\": true,\n  \"large\" 1\n}"), testing::StartsWith("line 3: "));
   EXPECT_THAT(ErrorOf<JsonSyntaxError>(std::string(100'000, '[')), testing::HasSubstr("nested too deeply"));

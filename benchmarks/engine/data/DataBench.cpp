@@ -1,0 +1,62 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+
+namespace {
+
+// Like what the player reached in one level; there are thousands of them.
+struct Record {
+  int bestScore = 48250, starCount = 3;
+  bool isClear = true, locked = false;
+  int failCount = 2;
+  bool isShowTutorial = false;
+};
+BOOST_DESCRIBE_STRUCT(Record, (), (bestScore, starCount, isClear, locked, failCount, isShowTutorial))
+
+void WriteRecord(benchmark::State& state) {
+  const Record record;
+  for (auto _ : state) benchmark::DoNotOptimize(engine::ToJsonText(record));
+}
+BENCHMARK(WriteRecord);
+
+void ReadRecord(benchmark::State& state) {
+  const std::string text = engine::ToJsonText(Record());
+  for (auto _ : state) benchmark::DoNotOptimize(engine::FromJsonText<Record>(text));
+}
+BENCHMARK(ReadRecord);
+
+struct Store {
+  std::string folder = "/tmp/garden-bench", file = folder + "/preferences.db";
+  Store() {
+    std::filesystem::remove_all(folder);
+    engine::Preferences::Open(file);
+    for (int level = 0; level < 5000; ++level)
+      engine::Preferences::SetText("level" + std::to_string(level), engine::ToJsonText(Record()));
+    engine::Preferences::Save();
+  }
+  ~Store() {
+    engine::Preferences::Open();
+    std::filesystem::remove_all(folder);
+  }
+};
+
+void SaveOneOf5000Preferences(benchmark::State& state) {
+  const Store store;
+  int value = 0;
+  for (auto _ : state) {
+    engine::Preferences::SetInt("coins", ++value);
+    engine::Preferences::Save();
+  }
+}
+BENCHMARK(SaveOneOf5000Preferences);
+
+void Open5000Preferences(benchmark::State& state) {
+  const Store store;
+  for (auto _ : state) engine::Preferences::Open(store.file);
+}
+BENCHMARK(Open5000Preferences)->Unit(benchmark::kMillisecond);
+
+}  // namespace
