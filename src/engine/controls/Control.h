@@ -5,7 +5,7 @@
 
 namespace engine {
 
-enum class ControlState : std::uint8_t { Normal, Hovered, Pressed, Disabled };
+enum class ControlState : std::uint8_t { Normal, Pressed, Disabled };
 
 // What a finger can act on: it knows how it is being touched, and that it may be switched off.
 class Control : public Component,
@@ -34,13 +34,13 @@ class Control : public Component,
   bool interactable = true;
 
  protected:
-  // How the control looks in a state. Called at every change.
-  virtual void Show(ControlState state, bool atOnce);
+  // How the control looks in a state. Called at every change; a plain one looks the same in all.
+  virtual void Show(ControlState, bool /*atOnce*/) {}
 
  private:
   void Refresh(bool atOnce = false);
 
-  bool pressed_ = false, hovered_ = false;
+  bool pressed_ = false, isUnder_ = false;  // a finger came down on it; one is on it now
   ControlState shown_ = ControlState::Normal;
 };
 

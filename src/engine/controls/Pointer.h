@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "engine/controls/Input.h"
@@ -13,7 +12,7 @@ struct PointerEvent {
   int id = 0;              // of the touch; 0 is the mouse
   Vec2 position;           // pixels from the window's lower left corner
   Vec2 pressPosition;      // where it went down
-  Vec2 moved;              // since the last event of this touch; at the begin of a drag since the press
+  Vec2 moved;              // since the last frame; at the begin of a drag since the press
   Ref<SceneObject> under;  // what lies in front there and takes hits, or nothing
 };
 
@@ -75,6 +74,9 @@ class IDrag {
   virtual ~IDrag() = default;
 };
 
+// The place of a screen point on an object, in the object's own units.
+Vec2 PointOn(const SceneObject& object, Vec2 position);
+
 // Brings the touches of each frame to the scene, before anything else of the frame runs.
 class Pointer {
  public:
@@ -90,17 +92,22 @@ class Pointer {
   std::vector<Ref<SceneObject>> AllAt(Vec2 position) const;
 
  private:
-  struct Press;
+  struct Press {
+    PointerEvent event;
+    std::vector<Ref<SceneObject>> entered;  // what lies under the touch and everything outwards
+    Ref<SceneObject> down;                  // who heard the press
+    Ref<SceneObject> click;                 // who would hear the click
+    Ref<SceneObject> drag;                  // who would drag
+    bool dragging = false;
+  };
 
   void BeginFrame();
-  void Follow(const Touch& touch);
   void Down(Press& press);
   void Move(Press& press);
   void Up(Press& press, bool canceled);
-  void Enter(Press& press, Ref<SceneObject> now);
-  Press* Find(int id);
+  void Enter(Press& press, Ref<SceneObject> under);
 
-  std::vector<std::unique_ptr<Press>> presses_;
+  std::vector<Press> presses_;
 };
 
 }  // namespace engine

@@ -7,17 +7,16 @@ namespace engine {
 
 // Moves a content that is larger than the window onto it. The content follows the finger, glides on, and swings back
 // when it was pulled past its end.
-class ScrollView : public Component, public IPointerDown, public IDrag {
+class ScrollView : public Component, public IDrag {
  public:
   Ref<SceneObject> content;
   Ref<SceneObject> viewport;  // nothing: this object itself
   bool horizontal = false;
   bool vertical = true;
   bool inertia = true;
-  // How much speed is left after one second of gliding.
-  float deceleration = 0.135f;
-  // Seconds that the swing back takes, about.
-  float elasticity = 0.1f;
+  bool elastic = true;          // can be pulled past its ends
+  float deceleration = 0.135f;  // how much speed is left after a second of gliding
+  float elasticity = 0.1f;      // seconds that the swing back takes, about
 
   // The content moved, by a finger, by gliding or by code: its place from (0, 0) at the lower left end to (1, 1).
   Event<Vec2> moved;
@@ -33,8 +32,7 @@ class ScrollView : public Component, public IPointerDown, public IDrag {
   void Enabled() override;
   void Disabled() override;
   void LateTick() override;
-  // A finger on the list stops it.
-  void OnPointerDown(const PointerEvent& event) override;
+  // A finger on the content stops it.
   void OnPossibleDrag(const PointerEvent& event) override;
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
@@ -44,20 +42,23 @@ class ScrollView : public Component, public IPointerDown, public IDrag {
   SceneObject& View() const { return viewport ? *viewport : Object(); }
 
  private:
-  // The content's rectangle and the view's, in the view's units.
-  Box ContentBox() const;
-  // How far the content has to move so that no gap shows; 0 when it fills the view or lies within it.
-  Vec2 Overshoot(Vec2 move) const;
-  void Place(Vec2 position);
-  void TellIfMoved();
+  struct Boxes {
+    Box content, view;  // in the view's units
+    friend bool operator==(const Boxes&, const Boxes&) = default;
+  };
+  Boxes Measure() const;
+  // The way back when the content, moved this far, leaves a gap. One that is smaller than the view hugs the side of its
+  // pivot.
+  Vec2 WayBack(const Boxes& boxes, Vec2 move) const;
+  void Glide(float seconds);
+  void SetPlace(Vec2 place);
 
   bool dragged_ = false;
-  int finger_ = 0;
-  Vec2 grip_;       // the finger's place when the drag began, in the view's units
-  Vec2 gripStart_;  // the content's place then
+  Vec2 grip_;       // where the finger took hold, in the view's units
+  Vec2 gripPlace_;  // the content's place then
   Vec2 velocity_;
-  Vec2 before_;  // the content's place in the last frame
-  Box toldContent_, toldView_;
+  Vec2 lastPlace_;  // the content's, in the last frame
+  Boxes told_;
 };
 
 }  // namespace engine

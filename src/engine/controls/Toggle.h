@@ -11,7 +11,7 @@ class ToggleGroup;
 // A control that is on or off.
 class Toggle : public Control {
  public:
-  // Raised inside the call that changes it, and only if it does.
+  // Inside the call that changes it, and only if it does.
   Event<bool> changed;
   // Shown while it is on.
   Ref<SceneObject> mark;
@@ -28,6 +28,10 @@ class Toggle : public Control {
   // For templates; code uses SetOn and SetGroup.
   bool isOn = false;
   Ref<ToggleGroup> group;
+
+ private:
+  friend class ToggleGroup;
+  void SwitchOff();
 };
 
 // Toggles of which at most one is on.

@@ -31,12 +31,15 @@ void Clock::Advance(double gameSeconds, double realSeconds) {
   unscaledDelta_ = static_cast<float>(unscaled_ - unscaledBefore) * 1e-6f;
 }
 
+void Clock::GoLive() {
+  liveLast_ = BootSeconds();
+  if (!live_) liveStart_ = liveLast_;
+  live_ = true;
+}
+
 void Clock::AdvanceLive() {
+  if (!live_) GoLive();
   const double now = BootSeconds();
-  if (!live_) {
-    live_ = true;
-    liveStart_ = liveLast_ = now;
-  }
   const double seconds = now - liveLast_;
   liveLast_ = now;
   Advance(std::min(seconds, longestGameFrame), seconds);

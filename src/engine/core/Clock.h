@@ -22,6 +22,8 @@ class Clock {
 
   // A frame of exactly this length, as tests and simulations step it.
   void Advance(double seconds) { Advance(seconds, seconds); }
+  // From now on time is the machine's. Called again, what passed since the last frame belongs to no frame.
+  void GoLive();
   // A frame of the running program. Game time takes at most a third of a second of it, so that a long load does not
   // swallow an animation; the unscaled duration is the whole.
   void AdvanceLive();

@@ -41,7 +41,7 @@ class Alerts {
   struct Request {
     Alert alert;
     std::function<void(bool)> onAnswer;
-    int shownAt;  // the frame in which it was asked for
+    int askedAt;  // in this frame
   };
   void BeginFrame();
 

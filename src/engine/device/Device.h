@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -13,8 +14,8 @@ enum class Orientation : int { Unknown, Portrait, PortraitUpsideDown, LandscapeL
 
 // What is known of the machine and of the running program.
 struct DeviceFacts {
-  std::string model;
-  std::string system;
+  std::string model = "Desktop";
+  std::string system = "Linux";  // without a version: who reads one here takes it for that of a phone
   int memoryMegabytes = 0;
   Vec2 screenSize{1080, 1920};  // pixels of the window
   Vec2 displaySize{1080, 1920};
@@ -26,6 +27,8 @@ struct DeviceFacts {
 
   std::string programName, programId, version;
   int versionCode = 0;
+  // The same for as long as the program's files live: made once, kept outside the preferences.
+  std::string deviceId;
   std::vector<std::string> arguments;
   std::string activatingLink;  // the address that started the program, or an empty text
 };
@@ -35,12 +38,12 @@ struct DeviceSettings {
   int frameRate = 60;
   bool fullScreen = false;
   int qualityLevel = 0;
-  float resolutionScale = 1;
+  float resolutionScale = 1;  // pixels drawn for each of the screen's; a desktop always draws them all
 };
 
 struct MemoryUse {
-  double total, available;  // megabytes of the machine
-  double used;              // of the program
+  std::int64_t total, available;  // bytes of the machine
+  std::int64_t used;              // of the program
 };
 
 // The machine that the game runs on. Facts, settings and services are plain members, so that a test sets what it needs.
@@ -57,7 +60,7 @@ class Device {
   // The system runs short of memory. Can be raised by hand.
   Event<> lowMemory;
 
-  // The same text for as long as the program's data lives: made once, kept outside the preferences.
+  // Makes the device's id at the first use.
   const std::string& Id();
   MemoryUse Memory() const;
 
@@ -75,7 +78,7 @@ class Device {
   std::function<void()> vibrate;
 
  private:
-  std::string id_, clipboard_;
+  std::string clipboard_;
 };
 
 }  // namespace engine

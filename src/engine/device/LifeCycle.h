@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/core/Event.h"
 
@@ -28,6 +29,8 @@ class LifeCycle {
   bool HasFocus() const { return focused_; }
   bool IsPaused() const { return paused_; }
   bool IsQuitting() const { return framesLeft_ >= 0; }
+  // Frames run: nothing pauses the program, or it has an end to come to.
+  bool IsRunning() const { return !paused_ || quitAsked_ || IsQuitting(); }
   // The last frame has run and the preferences are saved.
   bool HasEnded() const { return ended_; }
 
@@ -35,10 +38,11 @@ class LifeCycle {
 
   void SetFocused(bool focused);
   void SetPaused(bool paused);
+  // Behind every frame.
+  void EndFrame();
 
  private:
   void BeginFrame();
-  void EndFrame();
   bool MayQuit();
 
   struct Guard {

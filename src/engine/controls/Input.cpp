@@ -1,0 +1,87 @@
+#include "engine/controls/Input.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/World.h"
+
+namespace engine {
+
+Input& Input::Current() { return World::Current().Own<Input>(); }
+
+Input::Input() {
+  World::Current().arrives.Add([this] { BeginFrame(); });
+}
+
+void Input::TouchDown(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Began, position, {}}); }
+void Input::TouchMove(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Moved, position, {}}); }
+void Input::TouchUp(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Ended, position, {}}); }
+void Input::TouchCancel(int id) { happened_.push_back({id, TouchPhase::Canceled, {}, {}}); }
+
+void Input::Tap(Vec2 position, int id) {
+  TouchDown(position, id);
+  TouchUp(position, id);
+}
+
+void Input::KeyDown(Key key) {
+  keyEvents_.push_back({key, true});
+  typed_.push_back({.key = key});
+}
+void Input::KeyUp(Key key) { keyEvents_.push_back({key, false}); }
+
+void Input::PressKey(Key key) {
+  KeyDown(key);
+  KeyUp(key);
+}
+
+void Input::Type(std::string letters) { typed_.push_back({.letters = std::move(letters)}); }
+void Input::Compose(std::string letters) { typed_.push_back({.letters = std::move(letters), .composing = true}); }
+
+void Input::Take(Key key) { Of(key).wentDown = Of(key).wentUp = false; }
+
+void Input::BeginFrame() {
+  std::erase_if(touches_, [](const Touch& touch) { return touch.IsOver(); });
+  for (Touch& touch : touches_) {
+    touch.phase = TouchPhase::Stationary;
+    touch.moved = {};
+  }
+  // A touch shows one phase a frame: what cannot be told now waits, and with it all that the same touch did later.
+  std::deque<Touch> later;
+  for (const Touch& event : std::exchange(happened_, {})) {
+    const bool waits =
+        std::any_of(later.begin(), later.end(), [&](const Touch& other) { return other.id == event.id; });
+    if (waits || !Show(event)) later.push_back(event);
+  }
+  happened_ = std::move(later);
+
+  for (KeyState& key : keys_) key.wentDown = key.wentUp = false;
+  for (const KeyEvent& event : std::exchange(keyEvents_, {})) {
+    KeyState& key = Of(event.key);
+    if (event.down == key.held) continue;  // repeated by holding
+    key.held = event.down;
+    (event.down ? key.wentDown : key.wentUp) = true;
+  }
+  strokes_ = std::exchange(typed_, {});
+}
+
+// False when the event has to wait for the next frame.
+bool Input::Show(const Touch& event) {
+  const auto found =
+      std::find_if(touches_.begin(), touches_.end(), [&](const Touch& touch) { return touch.id == event.id; });
+  if (found == touches_.end()) {
+    if (event.phase != TouchPhase::Began || (!multiTouch_ && !touches_.empty())) return true;
+    touches_.push_back(event);
+  } else {
+    const bool ends = event.IsOver();
+    if (found->IsOver() || (ends && found->phase == TouchPhase::Began)) return false;
+    if (event.phase != TouchPhase::Canceled) {
+      found->moved = found->moved + event.position - found->position;
+      found->position = event.position;
+    }
+    if (ends || found->phase != TouchPhase::Began) found->phase = event.phase;
+  }
+  lastPosition_ = touches_[0].position;
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/controls/Pointer.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+
+namespace engine {
+
+// ---- who hears it ----
+
+template <class T>
+static bool Takes(const SceneObject& object) {
+  return std::any_of(object.Components().begin(), object.Components().end(),
+                     [](Component* component) { return component->IsActive() && dynamic_cast<T*>(component); });
+}
+
+// The object itself or the nearest outwards that has the interface, or nothing.
+template <class T>
+static Ref<SceneObject> TakerAround(Ref<SceneObject> object) {
+  while (object && !Takes<T>(*object)) object = object->Parent();
+  return object;
+}
+
+template <class T>
+static void Tell(Ref<SceneObject> object, void (T::*method)(const PointerEvent&), const PointerEvent& event) {
+  if (!object) return;
+  for (const Ref<T>& taker : object->GetAll<T>()) try {
+      if (taker && dynamic_cast<Component&>(*taker).IsActive()) ((*taker).*method)(event);
+    } catch (...) {
+      LogCaught(std::source_location::current());
+    }
+}
+
+// ---- the frame's touches ----
+
+Pointer& Pointer::Current() { return World::Current().Own<Pointer>(); }
+
+Pointer::Pointer() {
+  Input::Current();  // reads its frame first
+  World::Current().arrives.Add([this] { BeginFrame(); });
+}
+
+void Pointer::BeginFrame() {
+  for (const Touch& touch : std::vector(Input::Current().Touches())) {
+    if (touch.phase == TouchPhase::Began) {
+      presses_.push_back({.event = {.id = touch.id, .position = touch.position, .pressPosition = touch.position}});
+      Down(presses_.back());
+      continue;
+    }
+    const auto press =
+        std::find_if(presses_.begin(), presses_.end(), [&](const Press& one) { return one.event.id == touch.id; });
+    if (press == presses_.end()) continue;
+    press->event.position = touch.position;
+    press->event.moved = touch.moved;
+    if (touch.moved != Vec2{}) Move(*press);
+    if (!touch.IsOver()) continue;
+    Up(*press, touch.phase == TouchPhase::Canceled);
+    presses_.erase(press);
+  }
+}
+
+void Pointer::Down(Press& press) {
+  const Ref<SceneObject> under = HitAt(press.event.position);
+  Enter(press, under);
+  press.down = TakerAround<IPointerDown>(under);
+  press.click = TakerAround<IPointerClick>(under);
+  press.drag = TakerAround<IDrag>(under);
+  Tell(press.down, &IPointerDown::OnPointerDown, press.event);
+  Tell(press.drag, &IDrag::OnPossibleDrag, press.event);
+}
+
+void Pointer::Move(Press& press) {
+  Enter(press, HitAt(press.event.position));
+  const Vec2 way = press.event.position - press.event.pressPosition;
+  if (!press.dragging && press.drag && way.Length() > dragThreshold) {
+    press.dragging = true;
+    press.event.moved = way;
+    Tell(press.down, &IPointerUp::OnPointerUp, press.event);
+    press.down = press.click = {};
+    Tell(press.drag, &IDrag::OnBeginDrag, press.event);
+  }
+  if (press.dragging) Tell(press.drag, &IDrag::OnDrag, press.event);
+}
+
+void Pointer::Up(Press& press, bool canceled) {
+  const Ref<SceneObject> under = canceled ? nullptr : HitAt(press.event.position);
+  press.event.under = under;
+  Tell(press.down, &IPointerUp::OnPointerUp, press.event);
+  if (press.click && press.click == TakerAround<IPointerClick>(under))
+    Tell(press.click, &IPointerClick::OnPointerClick, press.event);
+  if (press.dragging) Tell(press.drag, &IDrag::OnEndDrag, press.event);
+  Enter(press, nullptr);
+}
+
+void Pointer::Enter(Press& press, Ref<SceneObject> under) {
+  press.event.under = under;
+  std::vector<Ref<SceneObject>> now;
+  for (Ref<SceneObject> object = under; object; object = object->Parent()) now.push_back(object);
+  const auto isIn = [](const std::vector<Ref<SceneObject>>& list, Ref<SceneObject> object) {
+    return std::find(list.begin(), list.end(), object) != list.end();
+  };
+  const std::vector<Ref<SceneObject>> before = std::exchange(press.entered, now);
+  for (const Ref<SceneObject>& object : before)
+    if (!isIn(now, object)) Tell(object, &IPointerExit::OnPointerExit, press.event);
+  for (const Ref<SceneObject>& object : now)
+    if (!isIn(before, object)) Tell(object, &IPointerEnter::OnPointerEnter, press.event);
+}
+
+}  // namespace engine

@@ -1,0 +1,84 @@
+#include "engine/device/Device.h"
+
+#include <unistd.h>
+
+#include <cctype>
+#include <clocale>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/World.h"
+#include "engine/data/Codecs.h"
+#include "engine/data/Files.h"
+
+namespace engine {
+
+static constexpr int megabyte = 1024 * 1024;
+static constexpr const char* idFile = "device-id";
+
+Device& Device::Current() { return World::Current().Own<Device>(); }
+
+static std::int64_t PageBytes(std::int64_t pages) { return pages * sysconf(_SC_PAGESIZE); }
+
+// "nb_NO.UTF-8" names a language and a country; "C" names neither.
+static void ReadLocale(DeviceFacts& facts) {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* set = std::getenv(name);
+    const std::string locale = set ? set : "";
+    if (locale.size() < 2 || !std::islower(locale[0]) || !std::islower(locale[1])) continue;
+    facts.language = locale.substr(0, 2);
+    if (locale.size() >= 5 && locale[2] == '_') facts.country = locale.substr(3, 2);
+    return;
+  }
+}
+
+static std::string ZoneName() {
+  if (const char* set = std::getenv("TZ"); set && *set) return *set == ':' ? set + 1 : set;
+  std::error_code none;
+  const std::string target = std::filesystem::read_symlink("/etc/localtime", none).string();
+  const auto folder = target.find("zoneinfo/");
+  return folder == std::string::npos ? "UTC" : target.substr(folder + 9);
+}
+
+Device::Device() {
+  facts.memoryMegabytes = static_cast<int>(PageBytes(sysconf(_SC_PHYS_PAGES)) / megabyte);
+  facts.zone = ZoneName();
+  ReadLocale(facts);
+}
+
+const std::string& Device::Id() {
+  if (facts.deviceId.empty()) {
+    facts.deviceId = Files::Read(idFile).value_or("");
+    if (facts.deviceId.empty()) {
+      facts.deviceId = NewGuid();
+      Files::Write(idFile, facts.deviceId);
+    }
+  }
+  return facts.deviceId;
+}
+
+MemoryUse Device::Memory() const {
+  long pages = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> pages >> resident;
+  return {PageBytes(sysconf(_SC_PHYS_PAGES)), PageBytes(sysconf(_SC_AVPHYS_PAGES)), PageBytes(resident)};
+}
+
+bool Device::IsOpenable(const std::string& address) {
+  for (const std::string_view scheme : {"https://", "http://", "mailto:", "market://"})
+    if (address.starts_with(scheme) && address.size() > scheme.size()) return true;
+  return false;
+}
+
+bool Device::OpenLink(const std::string& address) { return IsOpenable(address) && openLink && openLink(address); }
+
+void Device::SetClipboard(const std::string& text) {
+  clipboard_ = text;
+  if (writeClipboard) writeClipboard(text);
+}
+
+void Device::Vibrate() {
+  if (vibrate) vibrate();
+}
+
+}  // namespace engine

@@ -1,0 +1,124 @@
+#include "engine/device/Device.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/device/Alerts.h"
+#include "engine/device/LifeCycle.h"
+
+using namespace engine;
+
+namespace {
+
+using Events = std::vector<std::string>;
+
+class DeviceTest : public testing::Test {
+ protected:
+  DeviceTest() {
+    std::filesystem::remove_all(folder);
+    Files::SetFolder(folder);
+    Preferences::Open(folder / "preferences.db");
+  }
+  ~DeviceTest() override {
+    Preferences::Open();
+    std::filesystem::remove_all(folder);
+  }
+  void Frame() {
+    world.Step(0.1);
+    LifeCycle::Current().EndFrame();
+  }
+
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "device-test";
+  World world;
+  Events events;
+};
+
+TEST_F(DeviceTest, TheIdOutlivesThePreferences) {
+  const std::string id = Device::Current().Id();
+  EXPECT_EQ(id.size(), 36u);
+  Preferences::DeleteAll();
+  Device::Current().facts.deviceId.clear();  // as after a restart
+  EXPECT_EQ(Device::Current().Id(), id);
+}
+
+TEST_F(DeviceTest, OnlyKnownAddressesOpen) {
+  Device& device = Device::Current();
+  device.openLink = [&](const std::string& address) { return events.push_back(address), true; };
+  for (const std::string address : {"https://a.example/?q=1&b='x'", "mailto:a@b.example", "market://details?id=a",
+                                    "file:///etc/passwd", "javascript:alert(1)", "-h", "", "https://"})
+    device.OpenLink(address);
+  EXPECT_EQ(events, (Events{"https://a.example/?q=1&b='x'", "mailto:a@b.example", "market://details?id=a"}));
+}
+
+TEST_F(DeviceTest, AlertsWaitTheirTurnAtAnyTimeScale) {
+  Alerts& alerts = Alerts::Current();
+  alerts.answerer = nullptr;
+  world.clock.timeScale = 0;
+  for (const std::string title : {"first", "second"})
+    alerts.Show({.title = title}, [&, title](bool yes) { events.push_back(title + (yes ? " yes" : " no")); });
+  Frame();
+  Frame();
+  ASSERT_TRUE(alerts.Showing());
+  EXPECT_EQ(alerts.Showing()->title, "first");
+  alerts.Answer(false);
+  EXPECT_TRUE(events.empty());
+  Frame();
+  EXPECT_EQ(events, (Events{"first no"}));
+  EXPECT_EQ(alerts.Showing()->title, "second");
+  alerts.Answer(true);
+  Frame();
+  Frame();
+  EXPECT_EQ(events, (Events{"first no", "second yes"}));
+  EXPECT_FALSE(alerts.Showing());
+}
+
+TEST_F(DeviceTest, QuittingAsksFirstAndCleansUp) {
+  LifeCycle& life = LifeCycle::Current();
+  life.pauseChanged.Add([&](bool paused) { events.push_back(paused ? "pause" : "resume"); });
+  struct Cleaner : Component {
+    Routine CoCleanUp() {
+      co_await NextFrame();
+      co_await NextFrame();
+      Preferences::SetText("cleaned", "yes");
+    }
+  };
+  Cleaner& cleaner = world.Make("cleaner").Add<Cleaner>();
+  life.quitting.Add([&] {
+    events.push_back("quit");
+    cleaner.CoCleanUp();
+  });
+
+  const int guard = life.AddQuitGuard([] { return false; });
+  life.Quit();
+  Frame();
+  EXPECT_TRUE(events.empty() && !life.IsQuitting());
+
+  life.RemoveQuitGuard(guard);
+  life.Quit();
+  EXPECT_TRUE(events.empty());
+  int frames = 0;
+  for (; !life.HasEnded() && frames < 100; ++frames) Frame();
+  EXPECT_EQ(frames, 11);  // the one that quits and ten more
+  EXPECT_EQ(events, (Events{"pause", "quit"}));
+  Preferences::Open(folder / "preferences.db");
+  EXPECT_EQ(Preferences::GetText("cleaned"), "yes");
+}
+
+TEST_F(DeviceTest, PausingAndComingBackMirrorEachOther) {
+  LifeCycle& life = LifeCycle::Current();
+  life.focusChanged.Add([&](bool focused) { events.push_back(focused ? "focus" : "no focus"); });
+  life.pauseChanged.Add([&](bool paused) { events.push_back(paused ? "pause" : "resume"); });
+  life.SetFocused(false);
+  EXPECT_TRUE(life.IsRunning());
+  life.SetPaused(true);
+  EXPECT_FALSE(life.IsRunning());
+  life.SetPaused(false);
+  life.SetFocused(true);
+  EXPECT_EQ(events, (Events{"no focus", "pause", "resume", "focus"}));
+}
+
+}  // namespace
