@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/controls/Collider.h"
 #include "engine/core/World.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Scenery.h"
 
 namespace engine {
 
@@ -34,6 +37,18 @@ static void Tell(Ref<SceneObject> object, void (T::*method)(const PointerEvent&)
 // ---- the frame's touches ----
 
 Pointer& Pointer::Current() { return World::Current().Own<Pointer>(); }
+
+// The thing in front, but for colliders in front of a canvas that does not care for them.
+Ref<SceneObject> Pointer::HitAt(Vec2 position) {
+  const std::vector<Ref<SceneObject>> under = Scenery::Current().At(position);
+  const auto seesThrough = [](const Ref<SceneObject>& object) {
+    const Ref<Canvas> canvas = object->GetAround<Canvas>();
+    return canvas && canvas->ignoresColliders;
+  };
+  for (auto hit = under.begin(); hit != under.end(); ++hit)
+    if (!(*hit)->Get<Collider>() || std::none_of(hit + 1, under.end(), seesThrough)) return *hit;
+  return {};
+}
 
 Pointer::Pointer() {
   Input::Current();  // reads its frame first

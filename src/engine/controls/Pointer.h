@@ -74,9 +74,6 @@ class IDrag {
   virtual ~IDrag() = default;
 };
 
-// The place of a screen point on an object, in the object's own units.
-Vec2 PointOn(const SceneObject& object, Vec2 position);
-
 // Brings the touches of each frame to the scene, before anything else of the frame runs.
 class Pointer {
  public:
@@ -86,10 +83,8 @@ class Pointer {
   // How far a touch moves before it drags, in pixels.
   float dragThreshold = 10;
 
-  // The object in front at a place of the window that takes hits, or nothing.
-  Ref<SceneObject> HitAt(Vec2 position) const;
-  // All that take hits there, front to back.
-  std::vector<Ref<SceneObject>> AllAt(Vec2 position) const;
+  // The object that a touch at this place of the window meets, or nothing.
+  static Ref<SceneObject> HitAt(Vec2 position);
 
  private:
   struct Press {

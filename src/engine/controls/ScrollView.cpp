@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
+#include "engine/draw/Canvas.h"
 
 namespace engine {
 
@@ -101,13 +102,13 @@ void ScrollView::OnPossibleDrag(const PointerEvent&) { Stop(); }
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
   if (!content) return;
   dragged_ = true;
-  grip_ = PointOn(View(), event.position);
+  grip_ = Canvas::ToObject(View(), event.position);
   gripPlace_ = content->GetRect().AnchoredPosition();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
   if (!dragged_ || !content) return;
-  Vec2 place = gripPlace_ + PointOn(View(), event.position) - grip_;
+  Vec2 place = gripPlace_ + Canvas::ToObject(View(), event.position) - grip_;
   const Boxes boxes = Measure();
   const Vec2 back = WayBack(boxes, place - content->GetRect().AnchoredPosition());
   place = place + back;

@@ -19,6 +19,8 @@ class Canvas : public Component {
   bool overridesSorting = false;
   // Off: touches pass through all of it.
   bool takesHits = true;
+  // Touches reach it through the colliders in front of it.
+  bool ignoresColliders = false;
 
   bool IsOverlay() const { return kind == CanvasKind::Overlay; }
   // Pixels of the screen for one unit.
