@@ -14,9 +14,7 @@ using engine::JsonMappingError;
 
 namespace {
 
-[[noreturn]] void Fail(const Json& at, const std::string& what) {
-  throw JsonMappingError(at.Line(), "", what);
-}
+[[noreturn]] void Fail(const Json& at, const std::string& what) { throw JsonMappingError(at.Line(), "", what); }
 
 template <class E>
 std::optional<int> Named(std::string_view name) {
@@ -160,9 +158,23 @@ void ReadFlow(const Json& flow, Data::LevelGameData& level) {
   });
 }
 
-MissionInfo ReadGoal(const std::string& name, const Json& count) {
+// How often the board as drawn counts for a goal.
+int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level) {
+  int count = 0;
+  if (goal.missionType == MissionType::LAYER)
+    return static_cast<int>(std::ranges::count(level.layerInfo, goal.type, &LayerInfo::layerType));
+  for (const BlockInfo& block : level.blockInfo) {
+    if (block.blockType != goal.type || block.detailType != goal.detailType) continue;
+    if (goal.blockColor != BlockColor::RANDOM && goal.blockColor != block.blockColor) continue;
+    // These give a piece for every hit.
+    const bool isTree = block.Is(BlockBlocker::ACORN) || block.Is(BlockBlocker::COLORPOTION);
+    count += isTree ? block.blockLife + 1 : 1;
+  }
+  return count;
+}
+
+MissionInfo ReadGoal(const std::string& name, const Json& count, const Data::LevelGameData& level) {
   MissionInfo goal;
-  goal.missionCount = static_cast<int>(count.AsInteger());
   if (const auto block = BlockNamed(name)) {
     goal.missionType = +MissionType::BLOCK;
     goal.type = block->blockType;
@@ -174,6 +186,8 @@ MissionInfo ReadGoal(const std::string& name, const Json& count) {
   } else {
     Fail(count, fmt::format("there is no goal '{}'", name));
   }
+  const bool isAll = count.IsText() && count.AsText() == "all";
+  goal.missionCount = isAll ? CountOnBoard(goal, level) : static_cast<int>(count.AsInteger());
   return goal;
 }
 
@@ -202,9 +216,10 @@ Data::LevelGameData ReadLevelText(std::string_view text) {
   ReadBoard(json, level);
   if (const Json* flow = json.Find("flow")) ReadFlow(*flow, level);
   if (const Json* scroll = json.Find("scroll")) level.mapMove = MustBe(*scroll, Named<MapMove>(scroll->AsText()));
-  for (const auto& [name, count] : json.At("goals").AsObject()) level.missionInfo.push_back(ReadGoal(name, count));
   if (const Json* spawns = json.Find("spawns"))
     for (const Json& rule : spawns->AsList()) level.spawnInfo.push_back(ReadSpawn(rule));
+  for (const auto& [name, count] : json.At("goals").AsObject())
+    level.missionInfo.push_back(ReadGoal(name, count, level));
   if (level.rate.empty() || level.easyRate.empty()) Fail(json, "a level needs both rate and easyRate");
   return level;
 }

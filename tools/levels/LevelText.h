@@ -9,7 +9,7 @@
 //   {
 //     "touchLimit": 20,                        // any member of LevelGameData but the cells
 //     "rate": [1, 1, 1, 1, 0, 0],              // colours, BLUE first
-//     "goals": { "RED": 25, "BRICK": 8 },      // a colour, a block or a layer, and how many
+//     "goals": { "RED": 25, "BRICK": "all" },  // a colour, a block or a layer, and how many
 //     "spawns": [{ "kind": "APPLE", "max": 2, "interval": 3 }],
 //     "legend": { "#": { "kind": "BRICK", "life": 1 }, "c": { "kind": "RED", "layer": "CAGE" } },
 //     "board": ["..RR.", ".#cc."],             // top row first, a letter for each cell

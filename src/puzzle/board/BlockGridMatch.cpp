@@ -26,10 +26,10 @@ bool IsAcorn(const BlockInfo& info) { return info.Is(BlockBlocker::ACORN) || inf
 BlockList BlockGrid::GetNormalMatchBlock(Ref<BlockHandler> block) const try {
   const int color = block->info.blockColor;
   return WalkGroup(blocks_, block, [&](Point cell) {
-    const Ref<BlockHandler>& next = blocks_[cell];
-    return next && next->info.blockColor == color && IsVaildNormalTouchBlock(next->info) &&
-           next->status != BlockStatus::DESTROY && next->moveType == MoveDirectionType::NONE &&
-           IsVaildMap(cell.x, cell.y) && IsFree(cell);
+    if (!blocks_[cell] || !IsVaildMap(cell.x, cell.y)) return false;
+    const BlockHandler& next = *blocks_[cell];
+    return next.info.blockColor == color && IsVaildNormalTouchBlock(next.info) && next.status != BlockStatus::DESTROY &&
+           next.moveType == MoveDirectionType::NONE && IsFree(cell);
   });
 }
 FAILS_WITH({})

@@ -44,6 +44,9 @@ class CellGrid {
   bool Contains(Point cell) const { return cell.x >= 0 && cell.x < width_ && cell.y >= 0 && cell.y < height_; }
   CellRange Cells() const { return {width_, height_}; }
 
+  // Nothing for a cell beyond the edge.
+  T* Find(Point cell) { return Contains(cell) ? &values_[Place(cell)] : nullptr; }
+  const T* Find(Point cell) const { return Contains(cell) ? &values_[Place(cell)] : nullptr; }
   // A cell beyond the edge throws.
   T& operator[](Point cell) { return values_[Index(cell)]; }
   const T& operator[](Point cell) const { return values_[Index(cell)]; }
@@ -51,6 +54,9 @@ class CellGrid {
  private:
   std::size_t Index(Point cell) const {
     if (!Contains(cell)) throw std::out_of_range("a cell beyond the board");
+    return Place(cell);
+  }
+  std::size_t Place(Point cell) const {
     return static_cast<std::size_t>(cell.x) * static_cast<std::size_t>(height_) + static_cast<std::size_t>(cell.y);
   }
 

@@ -20,8 +20,8 @@ std::vector<Block> WalkGroup(const CellGrid<Block>& blocks, const Block& first, 
   std::vector<Block> group{first};
   for (std::size_t next = 0; next < group.size(); ++next)
     for (const Point cell : Around(group[next]->point))
-      if (blocks.Contains(cell) && !isMet[cell] && joins(cell)) {
-        isMet[cell] = true;
+      if (char* met = isMet.Find(cell); met && !*met && joins(cell)) {
+        *met = true;
         group.push_back(blocks[cell]);
       }
   return group;

@@ -107,7 +107,6 @@ enum class LayerAction : int { NONE, BUBBLE };
 
 // Edges of the board's outline. Another order than the directions above.
 enum class Direction : int { Left, Right, Up, Down };
-enum class LineOffset : int { Centered, Inner, Outer };
 
 // Records hold plain numbers, so that a kind this program does not know survives reading and writing. These two lines
 // let them meet the names: `info.blockType == BlockType::ITEM` and `info.blockType = +BlockType::ITEM`.

@@ -36,15 +36,19 @@ void CheckCells(const LevelGameData& level) {
 
 }  // namespace
 
+LevelGameData LevelGameDataLoader::Read(std::string_view bytes) {
+  LevelGameData level;
+  DataBuilder::Deserialize(bytes, level);
+  CheckCells(level);
+  return level;
+}
+
 std::optional<LevelGameData> LevelGameDataLoader::LoadLevelGameData(int index) try {
   const std::string name = fmt::format("levels/{}.bin", index);
   const auto file = engine::Resources::Load<engine::TextAsset>(name);
   if (!file) throw std::runtime_error("there is no level file " + name);
   try {
-    LevelGameData level;
-    DataBuilder::Deserialize(file->text, level);
-    CheckCells(level);
-    return level;
+    return Read(file->text);
   } catch (const std::exception& error) {
     throw std::runtime_error(name + ": " + error.what());
   }

@@ -1,6 +1,5 @@
 #include "puzzle/level/ZadiVarerConstant.h"
 
-ZadiVarerConstant& ZadiVarerConstant::Instance() {
-  static ZadiVarerConstant table;
-  return table;
-}
+// Here, so that its readers need not know how the table is read.
+ZadiVarerConstant& ZadiVarerConstant::Instance() { return BidirectionalScriptableBase::Instance(); }
+int ZadiVarerConstant::Save() const { return BidirectionalScriptableBase::Save(); }

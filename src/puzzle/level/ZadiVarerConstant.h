@@ -1,10 +1,12 @@
 #pragma once
 
-#include <boost/describe.hpp>
+#include "foundation/SettingsAsset.h"
 
 // The puzzle's tuning table: durations, sizes, points and the motion of falling blocks. Readers ask Instance() at the
 // moment of use; a stored table overrides the built-in values.
-struct ZadiVarerConstant {
+struct ZadiVarerConstant : BidirectionalScriptableBase<ZadiVarerConstant> {
+  static constexpr std::string_view assetPath = "Serialization/ZadiVarerConstant";
+
   // Waits of a turn, in seconds; the angle is in degrees.
   struct TurnTiming {
     float boosterFirstDelay = 0.2f;
@@ -184,6 +186,7 @@ struct ZadiVarerConstant {
   GeneralValues generalValues;
 
   static ZadiVarerConstant& Instance();
+  int Save() const;
 
   BOOST_DESCRIBE_CLASS(ZadiVarerConstant, (), (timing, size, score, generalValues), (), ())
 };

@@ -88,6 +88,15 @@ TEST(LevelFile, RefusesDamage) {
   EXPECT_THROW(DataBuilder::Deserialize("\x7A\x02\x20\x02"s, level), std::exception) << "a touch type beyond the last";
 }
 
+TEST(LevelFile, OutlivesWhatTheFuzzerFound) {
+  for (const auto& seed : std::filesystem::directory_iterator("tests/puzzle/level/seeds")) try {
+      std::ifstream file(seed.path(), std::ios::binary);
+      const auto level = Data::LevelGameDataLoader::Read(std::string(std::istreambuf_iterator<char>(file), {}));
+      EXPECT_GE(level.blockInfo.size(), static_cast<std::size_t>(level.width * level.height)) << seed.path();
+    } catch (const std::exception&) {
+    }
+}
+
 TEST_F(LevelLoading, GivesOnlyLevelsThatCanBePlayed) {
   EXPECT_FALSE(Data::LevelGameDataLoader::LoadLevelGameData(-1));
   EXPECT_EQ(Load(DataBuilder::Serialize(SmallLevel())), SmallLevel());

@@ -1,0 +1,6 @@
+#include "puzzle/level/ZadiVarerConfig.h"
+
+void ZadiVarerConfig::DoNothing() try { Instance(); }
+FAILS_WITH()
+
+void ZadiVarerConfig::OnInitialize() { World::Current().Make("ZadiVarerConfigHelper").Add<VeziVeduzConfigHelper>(); }
