@@ -12,8 +12,8 @@ namespace engine {
 
 enum class FileReaders { Anybody, Owner };
 
-// The program's own files, which outlive it. Paths are relative to one folder, with "/" between their parts. Every
-// operation may throw, with the file's name in the message.
+// The program's own files, which outlive it. Paths are relative to one folder, with "/" between their parts; one that
+// begins with "/" is taken as it is. Every operation may throw, with the file's name in the message.
 class Files {
  public:
   static void SetFolder(std::string folder);

@@ -1,0 +1,99 @@
+#include "config/BaseLocalizationManager.h"
+
+#include "engine/data/Preferences.h"
+#include "foundation/Debugger.h"
+
+using engine::Preferences;
+using engine::Resources;
+
+namespace utility {
+
+static Language StoredLanguage() {
+  const int stored =
+      Preferences::GetInt(BaseLocalizationManager::currentLanguageKey, static_cast<int>(DeviceLanguage()));
+  const bool isKnown = stored >= 0 && stored <= static_cast<int>(Language::Unknown);
+  return isKnown ? static_cast<Language>(stored) : DeviceLanguage();
+}
+
+BaseLocalizationManager::BaseLocalizationManager() : currentLanguage_(StoredLanguage()) {}
+
+int BaseLocalizationManager::AddListener(Ref<ILocalizationListener> listener) {
+  changed_.Add(listener, &ILocalizationListener::OnChangeLanguage);
+  return Success;
+}
+int BaseLocalizationManager::RemoveListener(Ref<ILocalizationListener> listener) {
+  changed_.Remove(listener, &ILocalizationListener::OnChangeLanguage);
+  return Success;
+}
+
+int BaseLocalizationManager::Initialize() { return OnChangeLanguage(Language::Unknown, currentLanguage_); }
+
+int BaseLocalizationManager::ChangeLanguage(Language newLanguage) try {
+  if (newLanguage == currentLanguage_) return Success;
+  const Language oldLanguage = std::exchange(currentLanguage_, newLanguage);
+  Preferences::SetInt(currentLanguageKey, static_cast<int>(newLanguage));
+  Preferences::Save();
+  return OnChangeLanguage(oldLanguage, newLanguage);
+}
+FAILS_WITH(Fail)
+
+int BaseLocalizationManager::OnChangeLanguage(Language oldLanguage, Language newLanguage) try {
+  if (oldLanguage == newLanguage) return Success;
+  changed_(oldLanguage, newLanguage);
+  Resources::FreeUnused();
+  return Success;
+}
+FAILS_WITH(Fail)
+
+static void ReplaceAll(std::string& text, std::string_view what, char with) {
+  for (std::size_t at = text.find(what); at != text.npos; at = text.find(what, at))
+    text.replace(at, what.size(), 1, with);
+}
+
+std::string BaseLocalizationManager::GetString(const std::string& key, const std::string& defaultValue) const {
+  std::string text = localizationString_.GetString(GetLanguage(), key, defaultValue);
+  ReplaceAll(text, "\\n", '\n');
+  ReplaceAll(text, "[newline]", '\n');
+  return text;
+}
+
+std::optional<std::string> BaseLocalizationManager::TryGetString(const std::string& key) const {
+  return localizationString_.TryGetString(GetLanguage(), key);
+}
+
+static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+
+engine::Asset<FontAsset> BaseLocalizationManager::GetFont(const std::string& key) const {
+  if (const auto font = FontAssetCacheHelper::Get(key)) return font;
+  const std::string name = GetString(key);
+  return IsBlank(name) ? engine::Asset<FontAsset>() : FontAssetCacheHelper::Get(name);
+}
+engine::Asset<TextMaterial> BaseLocalizationManager::GetMaterial(const std::string& key) const {
+  if (const auto material = MaterialCacheHelper::Get(key)) return material;
+  const std::string name = GetString(key);
+  return IsBlank(name) ? engine::Asset<TextMaterial>() : MaterialCacheHelper::Get(name);
+}
+const engine::Sprite* BaseLocalizationManager::GetSprite(const std::string& key) const {
+  const std::string name = GetString(key);
+  return IsBlank(name) ? nullptr : SpriteCacheHelper::Get(name);
+}
+
+int LoadAllLocalizationManager::Initialize() {
+  LoadResources();
+  return BaseLocalizationManager::Initialize();
+}
+
+int LoadAllLocalizationManager::LoadResources() try {
+  constexpr std::string_view folder = "Localization";
+  for (const auto& table : Resources::LoadAll<engine::TextAsset>(folder))
+    if (localizationString_.LoadStringInfosFromJson(table->text) != Success)
+      Debugger::Warning("The texts of " + table.Path() + " end at a damaged row");
+  for (const auto& fonts : Resources::LoadAll<FontAssetCacheScriptable>(folder)) FontAssetCacheHelper::Add(fonts);
+  for (const auto& materials : Resources::LoadAll<MaterialCacheScriptable>(folder)) MaterialCacheHelper::Add(materials);
+  for (const auto& sprites : Resources::LoadAll<SpriteCacheScriptable>(folder))
+    SpriteCacheHelper::AddSpriteCacheScriptable(sprites);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+}  // namespace utility

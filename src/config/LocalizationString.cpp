@@ -1,0 +1,54 @@
+#include "config/LocalizationString.h"
+
+#include <stdexcept>
+
+#include "engine/data/Json.h"
+#include "foundation/Debugger.h"
+#include "foundation/Guard.h"
+
+namespace utility {
+
+const std::string* LocalizationString::Find(Language language, std::string_view key) const {
+  const auto texts = strings_.find(language);
+  if (texts == strings_.end()) return nullptr;
+  const auto text = texts->second.find(key);
+  return text == texts->second.end() ? nullptr : &text->second;
+}
+
+std::string LocalizationString::GetString(Language language, std::string_view key,
+                                          std::string_view defaultValue) const {
+  if (const std::string* text = Find(language, key); text && !text->empty()) return *text;
+  if (const std::string* text = Find(Language::English, key)) return *text;
+  Debugger::Error("LocalizationString Not Found: " + std::string(key));
+  return std::string(defaultValue);
+}
+
+std::optional<std::string> LocalizationString::TryGetString(Language language, std::string_view key) const {
+  const std::string* text = Find(language, key);
+  return text ? std::optional(*text) : std::nullopt;
+}
+
+int LocalizationString::LoadStringInfosFromJson(std::string_view json) try {
+  return LoadStringInfos(engine::FromJsonText<std::vector<LocalizationStringInfo>>(json));
+}
+FAILS_WITH(Fail)
+
+int LocalizationString::LoadStringInfos(const std::vector<LocalizationStringInfo>& stringInfos) try {
+  std::vector<Language> columns;
+  for (const auto& [key, values] : stringInfos) {
+    if (key == "Language") {
+      for (const std::string& name : values) columns.push_back(LanguageOfName(name).value_or(Language::Unknown));
+      continue;
+    }
+    for (std::size_t i = 0; i < values.size(); ++i) {
+      if (i >= columns.size()) throw std::out_of_range("'" + key + "' has more texts than there are languages");
+      if (!strings_[columns[i]].emplace(key, values[i]).second)
+        Debugger::Error("exception: stringKey: '[" + std::string(NameOf(columns[i])) + ", " + key +
+                        "]', it is there already, ");
+    }
+  }
+  return Success;
+}
+FAILS_WITH(Fail)
+
+}  // namespace utility
