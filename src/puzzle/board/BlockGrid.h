@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe.hpp>
+#include <optional>
 #include <vector>
 
 #include "foundation/Host.h"
@@ -123,13 +124,19 @@ class BlockGrid final : public Component {
   bool IsGameOverMap() const;
   // Draws new colours for all plain blocks on free cells, with `isShuffleItem` from `easyRate` if it has any.
   void ResetBlock(bool isShuffleItem, const std::vector<int>& easyRate);
+  // For a board that chance does not help: gives a plain block of the window the colour of a neighbour, so that both
+  // match. False when no two can.
+  bool MakeMove();
   void SetDownColor(const BlockList& matchBlocks);
   void SetUpColor(const BlockList& matchBlocks);
   bool IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions, const BlockInfo& info) const;
   bool IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions, const LayerInfo& info) const;
   // The last column or row that still holds something of a goal, seen in the direction in which the board scrolls.
-  int GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions, MapMove mapMove) const;
-  int GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions, MapMove mapMove) const;
+  // Nothing when none does, or the board scrolls the other way.
+  std::optional<int> GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions,
+                                      MapMove mapMove) const;
+  std::optional<int> GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions,
+                                      MapMove mapMove) const;
   // Whether the board goes on beyond that edge of a window whose centre row or column is `index`.
   bool IsActiveMask(int x, int y, MapMask mapMask, int index) const;
   bool IsUpSinker(const BlockList& matchBlocks) const;

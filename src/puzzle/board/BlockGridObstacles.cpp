@@ -133,7 +133,8 @@ LayerList BlockGrid::GetTargetBathBubbles(Point point) const try {
   if (layers_[point]) targets.push_back(layers_[point]);
   for (int x = point.x - 1; x <= point.x + 1; ++x)
     for (int y = point.y - 1; y <= point.y + 1; ++y)
-      if (layers_.Contains({x, y}) && IsVaildMoveBubble({x, y})) targets.push_back(layers_[{x, y}]);
+      if (Point{x, y} != point && layers_.Contains({x, y}) && IsVaildMoveBubble({x, y}))
+        targets.push_back(layers_[{x, y}]);
   return targets;
 }
 FAILS_WITH({})

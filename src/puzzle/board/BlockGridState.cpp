@@ -113,6 +113,21 @@ void BlockGrid::ResetBlock(bool isShuffleItem, const std::vector<int>& easyRate)
 }
 FAILS_WITH()
 
+bool BlockGrid::MakeMove() try {
+  for (const Point cell : blocks_.Cells()) {
+    if (!IsVaildMap(cell.x, cell.y) || !IsTouchable(cell) || !blocks_[cell]->info.Is(BlockType::NORMAL)) continue;
+    for (const Point beside : GetNeighborPoints(cell)) {
+      if (!IsVaildMap(beside.x, beside.y) || !IsTouchable(beside)) continue;
+      const Ref<BlockHandler>& block = blocks_[cell];
+      block->info.blockColor = blocks_[beside]->info.blockColor;
+      CreateBlock(block->parent, cell, block->info, block->rate, false, false);
+      return true;
+    }
+  }
+  return false;
+}
+FAILS_WITH(false)
+
 bool BlockGrid::IsVaildTouchLayer(Point point, bool useItem) const try {
   switch (LayerTypeOf(point)) {
     case LayerType::NONE:
@@ -165,25 +180,25 @@ PointList BlockGrid::GetMissionCells(const Data::LevelData& currentLevel, const 
   return cells;
 }
 
-int BlockGrid::GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions, MapMove mapMove) const
-    try {
-  if (mapMove != MapMove::LEFT && mapMove != MapMove::RIGHT) return 0;
+std::optional<int> BlockGrid::GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions,
+                                               MapMove mapMove) const try {
+  if (mapMove != MapMove::LEFT && mapMove != MapMove::RIGHT) return {};
   const PointList cells = GetMissionCells(currentLevel, missions);
-  if (cells.empty()) return 0;
+  if (cells.empty()) return {};
   const auto [first, last] = std::ranges::minmax(cells, {}, &Point::x);
   return mapMove == MapMove::LEFT ? last.x : first.x;
 }
-FAILS_WITH(0)
+FAILS_WITH({})
 
-int BlockGrid::GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions, MapMove mapMove) const
-    try {
-  if (mapMove != MapMove::DOWN && mapMove != MapMove::UP) return 0;
+std::optional<int> BlockGrid::GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions,
+                                               MapMove mapMove) const try {
+  if (mapMove != MapMove::DOWN && mapMove != MapMove::UP) return {};
   const PointList cells = GetMissionCells(currentLevel, missions);
-  if (cells.empty()) return 0;
+  if (cells.empty()) return {};
   const auto [first, last] = std::ranges::minmax(cells, {}, &Point::y);
   return mapMove == MapMove::DOWN ? last.y : first.y;
 }
-FAILS_WITH(0)
+FAILS_WITH({})
 
 bool BlockGrid::IsActiveMask(int x, int y, MapMask mapMask, int index) const try {
   Point beyond;

@@ -17,6 +17,7 @@ class BubbleMakerHandler : public BlockChild {
   void Play(std::function<void()> callback);
   // Shuts the mouth for good; a shut one calls back at once.
   void Stop(std::function<void()> callback);
+  bool IsOpened() const { return isOpened_; }
 
  private:
   Routine CoPlay(std::string state, std::function<void()> callback);
