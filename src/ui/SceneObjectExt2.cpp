@@ -1,0 +1,9 @@
+#include "ui/SceneObjectExt2.h"
+
+Tween SceneObjectExt2::ShakeRot(Ref<SceneObject> object, float duration, float angle) {
+  World::Current().tweens.Complete(Ref<engine::Living>(object));
+  const Vec3 rest = object->Rotation();
+  return TurnTo(object, rest, duration)
+      .From(rest + Vec3{0, 0, angle})
+      .Eased(Ease::OutElastic, {.amount = 0.1f, .period = 0.15f});
+}
