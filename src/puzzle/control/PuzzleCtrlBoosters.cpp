@@ -1,0 +1,191 @@
+// Specials that the game puts on the board: boosters chosen before the level, rewards of a continue and of a streak.
+
+#include <algorithm>
+#include <array>
+
+#include "analytics/LogHelper.h"
+#include "director/Director.h"
+#include "engine/services/Services.h"
+#include "foundation/Guard.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/control/Specials.h"
+#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
+#include "puzzle/level/ZadiVarerConstant.h"
+#include "puzzle/views/BlockAnimation.h"
+#include "puzzle/views/LayerHandler.h"
+#include "store/Wallet.h"
+
+namespace {
+
+// The boosters in the order of their slots. COL stands for either line.
+struct Booster {
+  const char* id;
+  BlockItem kind;
+};
+constexpr std::array boosters{Booster{"booster_colrow", BlockItem::COL}, Booster{"booster_bomb", BlockItem::BOMB},
+                              Booster{"booster_pop", BlockItem::POP}};
+
+BlockItem KindOfBooster(std::size_t slot) {
+  const BlockItem kind = boosters.at(slot).kind;
+  return kind == BlockItem::COL ? RandomLine() : kind;
+}
+
+Ref<BlockHandler> Draw(const BlockList& blocks) {
+  if (blocks.empty()) return {};
+  return blocks[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(blocks.size())))];
+}
+
+}  // namespace
+
+// ---- in the level ----
+
+// Whichever is armed is disarmed first, so that changing to another takes two presses.
+bool PuzzleCtrl::Arm(UseItem item) {
+  useItem_ = useItem_ == UseItem::NONE ? item : UseItem::NONE;
+  return useItem_ != UseItem::NONE;
+}
+
+// ---- placing ----
+
+// The plain blocks of the window that can become something else.
+BlockList PuzzleCtrl::GetVaildChangeBlock() const {
+  BlockList blocks;
+  for (const Point cell : grid->Blocks().Cells()) {
+    const Ref<BlockHandler> block = grid->Blocks()[cell];
+    if (grid->IsVaildMap(cell.x, cell.y) && grid->IsExtantBlock(block) && block->info.Is(BlockType::NORMAL) &&
+        grid->Layers()[cell] && !IsCaged(cell))
+      blocks.push_back(block);
+  }
+  return blocks;
+}
+
+void PuzzleCtrl::Place(const Ref<BlockHandler>& block, BlockItem kind) {
+  block->info = BlockInfo(+BlockType::ITEM, +kind, 0, block->info.blockColor);
+  Rebuild(block);
+  block->BoosterAnimation();
+}
+
+Routine PuzzleCtrl::CoPlace(Ref<BlockHandler> block, BlockItem kind) {
+  Place(block, kind);
+  co_await Seconds(ZadiVarerConstant::Instance().timing.boosterGap);
+  if (block) BlockAnimation::ComposesCrash(block->Object().WorldPosition());
+}
+
+// ---- at the start ----
+
+void PuzzleCtrl::QueueStartBoosters() {
+  const auto needs = [this](std::size_t blocks) {
+    return [this, blocks] { return GetVaildChangeBlock().size() >= blocks; };
+  };
+  const auto used = static_cast<std::size_t>(
+      std::ranges::count_if(useBoosters_, [](BoosterType type) { return type != BoosterType::NONE; }));
+  const bool hasStreak =
+      winningStreakLevel_ >= 1 && (Director::IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
+
+  boosterChains_ = {};
+  if (freeBooster_) boosterChains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
+  if (used > 0) boosterChains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});
+  if (hasStreak)
+    boosterChains_.AddBoosterChain(
+        {[this] { return CoChangeWinningStreakBlock(); }, needs(static_cast<std::size_t>(winningStreakLevel_))});
+}
+
+// Those that find no room wait for the end of a later turn.
+Routine PuzzleCtrl::CoRunChains() {
+  std::function<Routine()> next;
+  while (boosterChains_.TryRunNextChain(next)) co_await next();
+}
+
+Routine PuzzleCtrl::CoChangeFreeBooster() {
+  co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
+  const auto slot = static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(boosters.size())));
+  if (const Ref<BlockHandler> block = Draw(GetVaildChangeBlock())) co_await CoPlace(block, KindOfBooster(slot));
+}
+
+Routine PuzzleCtrl::CoChangeBoostersBlock() {
+  co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
+  const std::string transactionId = LogHelper::GetTransactionId();
+  for (std::size_t slot = 0; slot < useBoosters_.size(); ++slot) {
+    if (useBoosters_[slot] == BoosterType::NONE) continue;
+    const Ref<BlockHandler> block = Draw(GetVaildChangeBlock());
+    if (!block) co_return;
+    co_await CoPlace(block, KindOfBooster(slot));
+    BookBooster(transactionId, boosters[slot].id, useBoosters_[slot]);
+  }
+}
+
+// One from the wallet is spent; the others were free.
+void PuzzleCtrl::BookBooster(const std::string& transactionId, const std::string& itemId, BoosterType type) {
+  using Log = LogHelperDataSource;
+  if (type != BoosterType::ITEM) {
+    LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, "infinity_" + itemId, 1, 0);
+    engine::Services::Current().attribution->LogEvent("af_item_use", {{"af_item_use", "1"}});
+    return;
+  }
+  if (!Wallet::Use(itemId, 1)) return;
+  Wallet::Save(false);
+  LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, itemId, 1, 0);
+}
+
+// ---- the winning streak ----
+
+// The screen plays its animation and asks for each special when it is due.
+Routine PuzzleCtrl::CoChangeWinningStreakBlock() {
+  static const std::array<std::string, 4> grades{"", "bronze", "silver", "gold"};
+  co_await Seconds(0.2f);
+  PuzzleCtrlEventHandler::onPlayWinningStreak(grades.at(static_cast<std::size_t>(winningStreakLevel_)));
+  co_await Seconds(1.5f);
+}
+
+void PuzzleCtrl::OnWinningStreakAnimationEventCallback(Vec3 startPos, int idx) try {
+  static constexpr std::array kinds{BlockItem::ROW, BlockItem::BOMB, BlockItem::POP};
+  const BlockItem kind = kinds.at(static_cast<std::size_t>(idx));
+  const Ref<BlockHandler> block = Draw(GetVaildChangeBlock());
+  if (!block) return;
+  // From now on nobody else takes it.
+  block->info.blockType = +BlockType::ITEM;
+  block->info.detailType = +kind;
+  CoRevealStreak(block, startPos);
+}
+FAILS_WITH()
+
+Routine PuzzleCtrl::CoRevealStreak(Ref<BlockHandler> block, Vec3 startPos) {
+  BlockAnimation::BonusTime(bonusTimeRoot, startPos, block->Object().WorldPosition(), 0.5f);
+  co_await Seconds(0.35f);
+  if (!block) co_return;
+  Place(block, BlockItem(block->info.detailType));
+  grid->SetBlockState(level_->stage, false);
+}
+
+// ---- after a continue ----
+
+// One more kind with each continue, from the fourth on two of each.
+void PuzzleCtrl::SetRetryReward(int retryCount) {
+  retryReward_.fill(0);
+  const bool isMany = retryCount < 0 || retryCount > static_cast<int>(retryReward_.size());
+  for (std::size_t slot = 0; slot < retryReward_.size(); ++slot)
+    if (isMany || static_cast<int>(slot) < retryCount) retryReward_[slot] = isMany ? 2 : 1;
+}
+
+// Boosters that still wait from the start are dropped.
+Routine PuzzleCtrl::CoChangeContinueBlock() {
+  const Hold taps(tapHolds_);
+  isFailTold_ = false;
+  boosterChains_ = {};
+  boosterChains_.AddBoosterChain(
+      {[this] { return CoChangeContinueBooster(); }, [this] { return !GetVaildChangeBlock().empty(); }});
+  co_await CoRunChains();
+  co_await CoChangeBlock(true, false);
+  co_await CoDecideFail();
+}
+
+Routine PuzzleCtrl::CoChangeContinueBooster() {
+  co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
+  for (std::size_t slot = 0; slot < retryReward_.size(); ++slot)
+    for (int i = 0; i < retryReward_[slot]; ++i) {
+      const Ref<BlockHandler> block = Draw(GetVaildChangeBlock());
+      if (!block) co_return;
+      co_await CoPlace(block, KindOfBooster(slot));
+    }
+}

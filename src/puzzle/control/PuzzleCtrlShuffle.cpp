@@ -1,0 +1,44 @@
+// The board check: a board at rest holds a move, or is shuffled until it does.
+
+#include <optional>
+
+#include "foundation/ZDSoundHelper.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/LevelData.h"
+#include "puzzle/level/ZadiVarerConstant.h"
+
+// At the start the player sees no shuffle; the booster shuffles in any case. Both let taps wait.
+Routine PuzzleCtrl::CoChangeBlock(bool isStart, bool isItem) {
+  if (checks_ > 0 || grid->IsGameOverMap()) co_return;
+  const Hold check(checks_);
+  std::optional<Hold> taps;
+  if (isStart || isItem) taps.emplace(tapHolds_);
+
+  isHopeless_ = false;
+  if (isItem || !(isClearBlocker_ || AreGoalsMet() || grid->CheckVaild())) {
+    if (!isStart) {
+      CoShufflingMessage();
+      for (int i = 0; i < 15; ++i) {
+        grid->ResetBlock(isItem, EasyRate());
+        co_await Seconds(ZadiVarerConstant::Instance().timing.shuffleGap);
+      }
+    }
+    ShuffleUntilVaild(isItem);
+    if (isItem) currentRate_ = EasyRate();
+  }
+  co_await EndOfFrame();
+  grid->SetBlockState(level_->stage, isClearBlocker_);
+}
+
+// When chance does not help, two neighbours get one colour. A board without any such two is beyond help.
+void PuzzleCtrl::ShuffleUntilVaild(bool isItem) {
+  for (int i = 0; i < 100 && !grid->CheckVaild(); ++i) grid->ResetBlock(isItem, EasyRate());
+  isHopeless_ = !grid->CheckVaild() && !grid->MakeMove();
+}
+
+Routine PuzzleCtrl::CoShufflingMessage() {
+  ZDSoundHelper::Play("booster_cube");
+  shuffling->SetActive(true);
+  co_await Seconds(2);
+  shuffling->SetActive(false);
+}

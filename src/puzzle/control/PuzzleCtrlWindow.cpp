@@ -1,0 +1,190 @@
+// Where the board stands, and how the window moves over one that is larger than the screen.
+
+#include <algorithm>
+#include <limits>
+
+#include "foundation/Guard.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/Coordinate.h"
+#include "puzzle/level/LevelData.h"
+#include "puzzle/level/MapStatus.h"
+#include "puzzle/level/ZadiVarerConstant.h"
+#include "puzzle/views/LayerHandler.h"
+#include "puzzle/views/MaskHandlers.h"
+#include "puzzle/views/PlayDirectionHandler.h"
+#include "puzzle/views/Widget.h"
+
+namespace {
+
+constexpr int reachX = 4, reachY = 5;  // of the window, from its centre
+
+bool ScrollsUpDown(int mapMove) { return mapMove == MapMove::DOWN || mapMove == MapMove::UP; }
+bool ScrollsSideways(int mapMove) { return mapMove == MapMove::LEFT || mapMove == MapMove::RIGHT; }
+
+// How far the middle of the used cells lies off the board's middle, in cells.
+float OffCenter(int cells, int first, int last) {
+  return static_cast<float>(cells - (last - first + 1)) / 2 - static_cast<float>(first);
+}
+
+}  // namespace
+
+// The level opens with its far end and pans to where play begins.
+void PuzzleCtrl::SetGridPosition(std::function<void()> callback) {
+  const int width = Coordinate::width, height = Coordinate::height;
+  int& mapMove = level_->mapMove;
+  if ((ScrollsUpDown(mapMove) && height <= 2 * reachY + 1) || (ScrollsSideways(mapMove) && width <= 2 * reachX + 1))
+    mapMove = +MapMove::NONE;
+
+  const int lastX = width - 1 - reachX, lastY = height - 1 - reachY;
+  Point far{(width - 1) / 2, (height - 1) / 2}, start = far;
+  switch (MapMove(mapMove)) {
+    case MapMove::NONE: break;
+    case MapMove::DOWN: far = {reachX, reachY}, start = {reachX, lastY}; break;
+    case MapMove::UP: far = {reachX, lastY}, start = {reachX, reachY}; break;
+    case MapMove::LEFT: far = {reachX, reachY}, start = {lastX, reachY}; break;
+    case MapMove::RIGHT: far = {lastX, reachY}, start = {reachX, reachY}; break;
+  }
+  grid->currentPositionX = start.x;
+  grid->currentPositionY = start.y;
+
+  // Without its callback: that belongs to the attempt before.
+  World::Current().tweens.Complete(Ref<engine::Living>(&grid->Object()), false);
+  grid->Object().SetPosition(BoardPosition(far.x, far.y));
+  MakeMasks();
+  if (!callback) callback = [] {};
+  if (start == far) return callback();
+  PanTo(BoardPosition(start.x, start.y), 2).OnComplete(std::move(callback));
+}
+
+// Along the way in which the board scrolls, the window's centre stands in the middle of the screen; across it, the
+// middle of the cells that are used.
+Vec3 PuzzleCtrl::BoardPosition(int centerX, int centerY) const {
+  int minX = std::numeric_limits<int>::max(), maxX = 0, minY = minX, maxY = 0;
+  for (const Point cell : grid->Layers().Cells()) {
+    if (!grid->Layers()[cell]) continue;
+    minX = std::min(minX, cell.x), maxX = std::max(maxX, cell.x);
+    minY = std::min(minY, cell.y), maxY = std::max(maxY, cell.y);
+  }
+  const Vec3 center = Coordinate::PuzzleToWorld({centerX, centerY});
+  return {ScrollsSideways(level_->mapMove) ? -center.x : Coordinate::sizeX * OffCenter(Coordinate::width, minX, maxX),
+          ScrollsUpDown(level_->mapMove) ? -center.y : Coordinate::sizeY * OffCenter(Coordinate::height, minY, maxY),
+          0};
+}
+
+// ---- the window's frame ----
+
+template <class View>
+void PuzzleCtrl::AddMask(MapMask side, int line, const Ref<SceneObject>& parent, const char* name, Vec3 position,
+                         bool isFirst) {
+  const Ref<View> mask = Widget::Create<View>();
+  const Ref<SceneObject> piece = &mask->Object();
+  piece->SetParent(parent, SceneObject::Keep::Local);
+  piece->name = name;
+  piece->SetPosition(position);
+  piece->SetScale(Coordinate::sizeX);
+  mask->SetData(isFirst);
+  masks_.push_back({side, line, piece});
+}
+
+void PuzzleCtrl::MakeMasks() {
+  for (const Mask& mask : std::exchange(masks_, {}))
+    if (mask.piece) World::Current().Destroy(*mask.piece);
+
+  const bool isUpDown = ScrollsUpDown(level_->mapMove), isSideways = ScrollsSideways(level_->mapMove);
+  const auto place = [](const Ref<SceneObject>& parent, bool isShown, int x, int y) {
+    parent->SetActive(isShown);
+    parent->SetPosition({Coordinate::sizeX * static_cast<float>(x), Coordinate::sizeY * static_cast<float>(y), 0});
+  };
+  place(topMask, isUpDown, 0, reachY + 1);
+  place(bottomMask, isUpDown, 0, -reachY - 1);
+  place(leftMask, isSideways, -reachX - 1, 0);
+  place(rightMask, isSideways, reachX + 1, 0);
+
+  constexpr float depth = 2.1f;
+  for (int x = 0; x < Coordinate::width && isUpDown; ++x) {
+    const Vec3 place{Coordinate::PuzzleToWorld({x, 0}).x, 0, depth};
+    AddMask<MaskUpDownHandler>(MapMask::UP, x, topMask, "MaskUp", place, true);
+    AddMask<MaskUpDownHandler>(MapMask::DOWN, x, bottomMask, "MaskDown", place, false);
+  }
+  for (int y = 0; y < Coordinate::height && isSideways; ++y) {
+    const Vec3 place{0, Coordinate::PuzzleToWorld({0, y}).y, depth - 0.01f * static_cast<float>(y)};
+    AddMask<MaskLeftRightHandler>(MapMask::LEFT, y, leftMask, "MaskLeft", place, true);
+    AddMask<MaskLeftRightHandler>(MapMask::RIGHT, y, rightMask, "MaskRight", place, false);
+  }
+}
+
+// Each piece is shown where the board goes on beyond it.
+void PuzzleCtrl::RefreshMasks() {
+  const Point opposite = Coordinate::WorldToPuzzle(grid->Object().Position());
+  const int column = Coordinate::width - 1 - opposite.x, row = Coordinate::height - 1 - opposite.y;
+  for (const Mask& mask : masks_) {
+    const bool isRow = mask.side == MapMask::LEFT || mask.side == MapMask::RIGHT;
+    const Point line = isRow ? Point{0, mask.line} : Point{mask.line, 0};
+    mask.piece->SetActive(grid->IsActiveMask(line.x, line.y, mask.side, isRow ? column : row));
+  }
+}
+
+Tween PuzzleCtrl::PanTo(Vec3 position, float seconds) {
+  return MoveTo(&grid->Object(), position, seconds).OnStep([self = Ref<PuzzleCtrl>(this)] { self->RefreshMasks(); });
+}
+
+void PuzzleCtrl::SetCloseReadyRibbon() try {
+  if (MapStatus::mapState == MapState::WIND)
+    for (const Ref<PlayDirectionHandler>& arrows : grid->PlayDirections()) arrows->StartAnimation();
+  isReadyRibbonPopupClose_ = true;
+}
+FAILS_WITH()
+
+// ---- on to the next goals ----
+
+// Moves the window so far that the nearest goal left is well in it. False when it stays.
+bool PuzzleCtrl::MoveWindow() {
+  const auto mapMove = MapMove(level_->mapMove);
+  constexpr int margin = 2;
+  int &x = grid->currentPositionX, &y = grid->currentPositionY;
+  const Point before{x, y};
+  if (ScrollsSideways(+mapMove)) {
+    const auto goal = grid->GetFinalMissionX(*level_, missions, mapMove);
+    if (!goal) return false;
+    if (mapMove == MapMove::LEFT) x = std::min(x, std::max(*goal - margin, reachX));
+    if (mapMove == MapMove::RIGHT) x = std::max(x, std::min(*goal + margin, Coordinate::width - 1 - reachX));
+  } else if (ScrollsUpDown(+mapMove)) {
+    const auto goal = grid->GetFinalMissionY(*level_, missions, mapMove);
+    if (!goal) return false;
+    if (mapMove == MapMove::DOWN) y = std::min(y, std::max(*goal - margin, reachY));
+    if (mapMove == MapMove::UP) y = std::max(y, std::min(*goal + margin, Coordinate::height - 1 - reachY));
+  }
+  return before != Point{x, y};
+}
+
+Routine PuzzleCtrl::CoMoveMap() {
+  const float seconds = ZadiVarerConstant::Instance().timing.mapMoveDuration;
+  World::Current().tweens.Kill(Ref<engine::Living>(&grid->Object()));
+  PanTo(BoardPosition(grid->currentPositionX, grid->currentPositionY), seconds);
+  co_await Seconds(seconds);
+}
+
+// What the window has left behind is plain from now on, so that it feeds the window with plain blocks.
+void PuzzleCtrl::SetChangeOutBlock() {
+  const auto isLeft = [this, mapMove = MapMove(level_->mapMove)](Point cell) {
+    switch (mapMove) {
+      case MapMove::DOWN: return cell.y > grid->currentPositionY + reachY;
+      case MapMove::UP: return cell.y < grid->currentPositionY - reachY;
+      case MapMove::LEFT: return cell.x > grid->currentPositionX + reachX;
+      case MapMove::RIGHT: return cell.x < grid->currentPositionX - reachX;
+      case MapMove::NONE: break;
+    }
+    return false;
+  };
+  for (const Point cell : grid->Blocks().Cells())
+    if (isLeft(cell)) ChangeOutBlock(cell);
+  grid->SetMarvane();  // a picture blanket may be cut
+}
+
+void PuzzleCtrl::ChangeOutBlock(Point cell) {
+  if (const Ref<BlockHandler> block = grid->Blocks()[cell]; block && !block->info.Is(BlockType::NORMAL))
+    grid->CreateBlock(&Object(), cell, BlockInfo(+BlockType::NORMAL, 0, 0, +BlockColor::RANDOM), currentRate_, false,
+                      false);
+  if (const Ref<LayerHandler> layer = grid->Layers()[cell]; layer && layer->info.layerType != LayerType::NONE)
+    grid->CreateLayer(cell, LayerInfo(), false);
+}
