@@ -77,8 +77,8 @@ void ZDSoundHelper::StopBGM(int channel, bool useFade, float fadeTime) {
 }
 void ZDSoundHelper::StopBGMAll(bool useFade) { ZDSound::Instance().StopBGMAll(useFade); }
 
-void ZDSoundHelper::Vibrate(std::int64_t, IOSVibrationType) {
-  if (EnableHaptic()) engine::Device::Current().Vibrate();
+void ZDSoundHelper::Vibrate(int milliseconds) {
+  if (EnableHaptic()) engine::Device::Current().Vibrate(milliseconds);
 }
 
 // ---- the player's settings ----

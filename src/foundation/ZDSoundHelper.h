@@ -1,14 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 
 // What the game plays and how the player wants it: effects, music and vibration can be switched off and have volumes
 // from 0 to 1. The settings outlive the program. A name that no recording has is logged and nothing sounds.
 class ZDSoundHelper {
  public:
-  enum class IOSVibrationType : int { NONE = -1, LIGHT, MIDIUM, HEAVY };
-
   // ---- effects ----
 
   static void Play(std::string_view clipName, bool loop = false, float pitch = 1);
@@ -27,7 +24,8 @@ class ZDSoundHelper {
   static void StopBGM(int channel = 0, bool useFade = true, float fadeTime = 0.5f);
   static void StopBGMAll(bool useFade = true);
 
-  static void Vibrate(std::int64_t androidMillisecs, IOSVibrationType iosVibrationType);
+  // Where the device can.
+  static void Vibrate(int milliseconds);
 
   // ---- the player's settings ----
 

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/core/Guard.h"
+#include "engine/data/Codecs.h"
+#include "engine/data/Files.h"
 #include "utilities/Chances.h"
 #include "utilities/Collections.h"
 #include "utilities/EnumAlt.h"
@@ -8,8 +12,10 @@
 #include "utilities/Queues.h"
 #include "utilities/SimplePool.h"
 #include "utilities/Texts.h"
+#include "utilities/UserUniqueIndex.h"
 #include "utilities/Versions.h"
 #include "utilities/WhiteBoard.h"
+#include "utilities/ZDTool.h"
 
 using namespace utility;
 
@@ -168,6 +174,19 @@ TEST(ProbabilityTest, WeightsAreChances) {
   EXPECT_NEAR(picks[1], 750, 50);
   EXPECT_EQ(ProbabilityCalculator::Calculate<int>({{0, 5}, {0, 6}}), 5);
   EXPECT_EQ(GaussianRandom::NextClamped(0, 1, 50, 60), 0);
+}
+
+TEST(UserUniqueIndexTest, ADeviceStaysInItsGroup) {
+  World world;
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / engine::NewGuid();
+  engine::Files::SetFolder(folder);
+  for (int (*group)(int) : {UserUniqueIndex::GetUniqueIndex, ZDCommon::ZDTool::GetUniqueIndex}) {
+    const int first = group(100);
+    EXPECT_TRUE(IsIn(first, 0, 99));
+    EXPECT_EQ(group(100), first);
+    EXPECT_EQ(group(0) % 100, first);
+  }
+  std::filesystem::remove_all(folder);
 }
 
 }  // namespace

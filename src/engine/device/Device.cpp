@@ -77,8 +77,8 @@ void Device::SetClipboard(const std::string& text) {
   if (writeClipboard) writeClipboard(text);
 }
 
-void Device::Vibrate() {
-  if (vibrate) vibrate();
+void Device::Vibrate(int milliseconds) {
+  if (vibrate) vibrate(milliseconds);
 }
 
 }  // namespace engine

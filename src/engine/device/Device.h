@@ -69,13 +69,13 @@ class Device {
   static bool IsOpenable(const std::string& address);
   std::string Clipboard() const { return readClipboard ? readClipboard() : clipboard_; }
   void SetClipboard(const std::string& text);
-  void Vibrate();
+  void Vibrate(int milliseconds);
 
   // How the system does it. Without them a link goes nowhere and the clipboard is the program's own.
   std::function<bool(const std::string& address)> openLink;
   std::function<std::string()> readClipboard;
   std::function<void(const std::string& text)> writeClipboard;
-  std::function<void()> vibrate;
+  std::function<void(int milliseconds)> vibrate;
 
  private:
   std::string clipboard_;
