@@ -5,9 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Math.h"
+#include "engine/app/Script.h"
+#include "engine/core/World.h"
 
 namespace engine {
+
+class AlertView;
+class Window;
 
 // The moments of the start, in order. The first four come before the first scene is loaded; objects can already be
 // made there and kept. The last comes when the first scene's objects stand, before their first frame.
@@ -20,9 +24,11 @@ struct StartHook {
 
 // What main.cpp says of the game. Hooks of one moment run in the order of the list.
 struct Program {
-  std::string name, id, version;
+  std::string name;  // as the window shows it
+  std::string id;    // "org.example.game"; the program's files lie in a folder of that name
+  std::string version;
   int versionCode = 1;
-  std::string firstScene;
+  std::string firstScene;  // a name that World::AddScene got
   std::vector<StartHook> hooks;
 };
 
@@ -30,23 +36,26 @@ struct Program {
 // line can do, such as playing a script of taps without a display.
 class Application {
  public:
-  Application(Program program, int argumentCount, char** arguments);
+  explicit Application(Program program);
   ~Application();
 
   // Gives the exit code.
-  int Run();
+  int Run(int argumentCount, char** arguments);
 
  private:
-  class Window;
-  struct Script;
-
-  void RunHooks(StartMoment moment);
   void Start();
-  void PlayFrame();
+  void RunHooks(StartMoment moment);
+  bool IsOver() const;
+  void RunFrame();
+  void PlayScript();
+  void TakePictures();
+  void End();
 
   Program program_;
-  std::unique_ptr<Script> script_;
+  Script script_;
+  std::unique_ptr<World> world_;
   std::unique_ptr<Window> window_;
+  std::unique_ptr<AlertView> alerts_;
 };
 
 }  // namespace engine

@@ -23,7 +23,7 @@ void Control::Enabled() { Refresh(true); }
 
 void Control::Disabled() {
   pressed_ = isUnder_ = false;
-  Refresh(true);
+  if (IsAlive()) Refresh(true);
 }
 
 void Control::OnPointerDown(const PointerEvent&) {

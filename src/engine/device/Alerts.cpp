@@ -23,6 +23,7 @@ void Alerts::BeginFrame() {
   if (!answer) return;
   const Request answered = std::move(waiting_.front());
   waiting_.pop_front();
+  ++answered_;
   if (!answered.onAnswer) return;
   try {
     answered.onAnswer(*answer);

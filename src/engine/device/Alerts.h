@@ -31,6 +31,8 @@ class Alerts {
 
   // The one that shows, or nothing.
   const Alert* Showing() const { return waiting_.empty() ? nullptr : &waiting_.front().alert; }
+  // Counts them from 1 on: another number, another alert. 0 when none shows.
+  int Number() const { return waiting_.empty() ? 0 : answered_ + 1; }
   // The player's choice.
   void Answer(bool yes);
 
@@ -47,6 +49,7 @@ class Alerts {
 
   std::deque<Request> waiting_;
   std::optional<bool> answer_;
+  int answered_ = 0;
 };
 
 }  // namespace engine

@@ -1,0 +1,157 @@
+#include "engine/app/Application.h"
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <random>
+
+#include "engine/app/AlertView.h"
+#include "engine/app/Window.h"
+#include "engine/controls/Pointer.h"
+#include "engine/core/Log.h"
+#include "engine/data/Date.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/device/Device.h"
+#include "engine/device/LifeCycle.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/sound/SoundDevice.h"
+
+namespace engine {
+
+// Where the desktop keeps a program's files.
+static std::filesystem::path DataFolder(const std::string& id) {
+  if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / id;
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home && *home ? home : ".") / ".local/share" / id;
+}
+
+// Assets lie where the program is started, or above the folder that it was built into.
+static std::filesystem::path AssetFolder(const std::filesystem::path& program) {
+  for (const std::filesystem::path& folder : {std::filesystem::path("assets"), program / "../../assets"})
+    if (std::filesystem::is_directory(folder)) return folder;
+  throw std::runtime_error("there is no folder 'assets' here");
+}
+
+// A script sees the same day and the same draws each time.
+static const Date scriptedDay(2026, 1, 7, 12);
+
+Application::Application(Program program) : program_(std::move(program)) {}
+Application::~Application() = default;
+
+int Application::Run(int argumentCount, char** arguments) {
+  const std::vector<std::string> options(arguments + 1, arguments + argumentCount);
+  try {
+    script_ = Script::Read(options);
+    if (script_.wantsHelp) {
+      fmt::print("{}\n{}", program_.name, Script::Help());
+      return 0;
+    }
+    if (script_.frames > 0) setenv("SDL_VIDEODRIVER", "offscreen", false);
+    world_ = std::make_unique<World>();
+    DeviceFacts& facts = Device::Current().facts;
+    facts.programName = program_.name;
+    facts.programId = program_.id;
+    facts.version = program_.version;
+    facts.versionCode = program_.versionCode;
+    facts.arguments = options;
+    facts.activatingLink = script_.link;
+    Start();
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}: {}\n", program_.name, error.what());
+    return 1;
+  }
+  while (!IsOver()) RunFrame();
+  End();
+  return 0;
+}
+
+void Application::Start() {
+  const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  Resources::Open(AssetFolder(program));
+  Sprites::Open(program / "art");
+  Files::SetFolder(DataFolder(program_.id));
+  Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
+  window_ = std::make_unique<Window>(program_.name, script_.size);
+  Renderer::Current().Open(window_->Handle());
+  world_->draws.Add([] { Renderer::Current().Draw(); });
+  Pointer::Current();
+  alerts_ = std::make_unique<AlertView>();
+  if (script_.frames > 0) {
+    world_->clock.SetUtc(scriptedDay.ticks);
+  } else {
+    world_->clock.GoLive();
+    world_->random.Seed(std::random_device()());
+    SoundDevice::Current().Open();
+  }
+  LifeCycle::Current().pauseChanged.Add([this](bool paused) {
+    SoundDevice::Current().SetPaused(paused);
+    if (!paused && world_->clock.IsLive()) world_->clock.GoLive();
+  });
+  for (const StartMoment moment :
+       {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
+    RunHooks(moment);
+  world_->LoadScene(program_.firstScene).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
+}
+
+void Application::RunHooks(StartMoment moment) {
+  for (const StartHook& hook : program_.hooks) try {
+      if (hook.moment == moment) hook.run();
+    } catch (...) {
+      LogCaught(std::source_location::current());
+    }
+}
+
+// A script ends even if the game refuses to.
+bool Application::IsOver() const {
+  const LifeCycle& life = LifeCycle::Current();
+  return life.HasEnded() || (script_.frames > 0 && world_->clock.Frame() > script_.frames + 1 && !life.IsQuitting());
+}
+
+void Application::RunFrame() {
+  LifeCycle& life = LifeCycle::Current();
+  window_->Listen(!life.IsRunning());
+  if (!life.IsRunning()) return;
+  if (script_.frames > 0) {
+    PlayScript();
+    window_->Listen();
+    world_->Step(1.0 / Script::frameRate);
+    TakePictures();
+  } else {
+    world_->StepLive();
+    window_->EndFrame();
+  }
+  life.EndFrame();
+}
+
+// What the script does before this frame.
+void Application::PlayScript() {
+  const int frame = world_->clock.Frame();
+  if (frame == script_.frames) LifeCycle::Current().Quit();
+  for (const Script::Act& act : script_.acts) {
+    if (std::lround(act.time * Script::frameRate) != frame) continue;
+    if (act.kind == Script::Act::Press) window_->PressMouse(act.place);
+    if (act.kind == Script::Act::Move) window_->MoveMouse(act.place);
+    if (act.kind == Script::Act::Release) window_->ReleaseMouse(act.place);
+    if (act.kind == Script::Act::Back) window_->PressBackKey();
+  }
+}
+
+void Application::TakePictures() {
+  const int frame = world_->clock.Frame();
+  for (const Script::Picture& picture : script_.pictures)
+    if (frame == (picture.time ? std::lround(*picture.time * Script::frameRate) : script_.frames))
+      Renderer::Current().Save(picture.file);
+}
+
+void Application::End() {
+  SoundDevice::Current().Close();
+  world_.reset();
+  Renderer::Current().Close();
+  window_.reset();
+}
+
+}  // namespace engine

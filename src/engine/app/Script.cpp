@@ -1,0 +1,92 @@
+#include "engine/app/Script.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <stdexcept>
+
+namespace engine {
+
+static constexpr double dragSeconds = 0.25;
+
+std::string_view Script::Help() {
+  return R"(  --size WIDTHxHEIGHT      of the window, in pixels
+  --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
+With --frames, any number of:
+  --tap X,Y@SECONDS        X and Y count from the upper left corner
+  --drag X,Y,X,Y@SECONDS   from the first place to the second, in a quarter of a second
+  --back SECONDS           the back key
+  --picture FILE[@SECONDS] writes a PNG, of the last frame if no time is given
+)";
+}
+
+// Reads numbers by a pattern that has to fit the whole text.
+template <class... Numbers>
+static bool Fits(const std::string& text, const char* pattern, Numbers&... numbers) {
+  int end = 0;
+  const int read = std::sscanf(text.c_str(), (std::string(pattern) + "%n").c_str(), &numbers..., &end);
+  return read == static_cast<int>(sizeof...(numbers)) && end == static_cast<int>(text.size());
+}
+
+static void AddDrag(std::vector<Script::Act>& acts, Vec2 from, Vec2 to, double time) {
+  acts.push_back({Script::Act::Press, time, from});
+  const int steps = static_cast<int>(dragSeconds * Script::frameRate);
+  for (int i = 1; i <= steps; ++i)
+    acts.push_back({Script::Act::Move, time + static_cast<double>(i) / Script::frameRate,
+                    from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps))});
+  acts.push_back({Script::Act::Release, time + dragSeconds + 1.0 / Script::frameRate, to});
+}
+
+static Script::Picture ReadPicture(const std::string& text) {
+  const auto at = text.rfind('@');
+  double time = 0;
+  if (at == std::string::npos || !Fits(text.substr(at + 1), "%lf", time)) return {text, {}};
+  return {text.substr(0, at), time};
+}
+
+Script Script::Read(const std::vector<std::string>& arguments) {
+  Script script;
+  for (std::size_t i = 0; i < arguments.size(); ++i) {
+    const std::string& option = arguments[i];
+    if (option == "--help") {
+      script.wantsHelp = true;
+      continue;
+    }
+    if (option.find("://") != std::string::npos) {
+      script.link = option;
+      continue;
+    }
+    if (i + 1 == arguments.size())
+      throw std::invalid_argument("'" + option + "' is no option, or its value is missing");
+    const std::string& value = arguments[++i];
+    Vec2 from, to;
+    double time = 0;
+    bool fits = true;
+    if (option == "--frames") {
+      fits = Fits(value, "%d", script.frames) && script.frames > 0;
+    } else if (option == "--size") {
+      fits = Fits(value, "%fx%f", from.x, from.y) && from.x >= 1 && from.y >= 1;
+      script.size = from;
+    } else if (option == "--tap") {
+      fits = Fits(value, "%f,%f@%lf", from.x, from.y, time);
+      script.acts.push_back({Act::Press, time, from});
+      script.acts.push_back({Act::Release, time + 4.0 / frameRate, from});
+    } else if (option == "--drag") {
+      fits = Fits(value, "%f,%f,%f,%f@%lf", from.x, from.y, to.x, to.y, time);
+      AddDrag(script.acts, from, to, time);
+    } else if (option == "--back") {
+      fits = Fits(value, "%lf", time);
+      script.acts.push_back({Act::Back, time, {}});
+    } else if (option == "--picture") {
+      script.pictures.push_back(ReadPicture(value));
+    } else {
+      throw std::invalid_argument("there is no option '" + option + "'");
+    }
+    if (!fits) throw std::invalid_argument("'" + value + "' is no value for " + option);
+  }
+  if (script.frames == 0 && !(script.acts.empty() && script.pictures.empty()))
+    throw std::invalid_argument("a script needs --frames");
+  std::stable_sort(script.acts.begin(), script.acts.end(), [](const Act& a, const Act& b) { return a.time < b.time; });
+  return script;
+}
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+// What the command line asks for: a size, and a play without a display that a test can start. Places are pixels from
+// the picture's upper left corner, times are seconds of the play.
+struct Script {
+  struct Act {
+    enum Kind { Press, Move, Release, Back } kind;
+    double time;
+    Vec2 place;
+  };
+  struct Picture {
+    std::string file;
+    std::optional<double> time;  // nothing: the last frame
+  };
+
+  int frames = 0;  // 0: until the player ends it
+  std::optional<Vec2> size;
+  std::string link;       // an address that the system hands over to be opened
+  std::vector<Act> acts;  // in order of time
+  std::vector<Picture> pictures;
+  bool wantsHelp = false;
+
+  static constexpr int frameRate = 60;
+
+  // Throws std::invalid_argument with a line for the player.
+  static Script Read(const std::vector<std::string>& arguments);
+  static std::string_view Help();
+};
+
+}  // namespace engine

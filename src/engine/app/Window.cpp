@@ -1,0 +1,221 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/controls/Input.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/device/Device.h"
+#include "engine/device/LifeCycle.h"
+
+namespace engine {
+
+namespace {
+
+constexpr Vec2 phone{1080, 1920};
+constexpr float shareOfDesktop = 0.85f;
+constexpr std::int64_t noFinger = INT64_MIN;
+
+// A phone's shape that leaves the desktop room round it.
+Vec2 SensibleSize() {
+  SDL_Rect desktop{0, 0, static_cast<int>(phone.x), static_cast<int>(phone.y)};
+  SDL_GetDisplayUsableBounds(0, &desktop);
+  const float fit = std::min({1.0f, static_cast<float>(desktop.h) * shareOfDesktop / phone.y,
+                              static_cast<float>(desktop.w) * shareOfDesktop / phone.x});
+  return {std::floor(phone.x * fit), std::floor(phone.y * fit)};
+}
+
+std::optional<Key> KeyOf(SDL_Keycode code) {
+  switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return Key::Back;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Return;
+    case SDLK_BACKSPACE: return Key::Backspace;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    case SDLK_SPACE: return Key::Space;
+    default: return {};
+  }
+}
+
+void ConnectServices(Device& device) {
+  device.openLink = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; };
+  device.writeClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+  device.readClipboard = [] {
+    char* text = SDL_GetClipboardText();
+    const std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+  };
+}
+
+}  // namespace
+
+Window::Window(const std::string& title, std::optional<Vec2> pixels) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
+  if (SDL_Init(SDL_INIT_VIDEO) != 0)
+    throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
+  const Vec2 size = pixels.value_or(SensibleSize());
+  window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                             static_cast<int>(size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window_) throw std::runtime_error(std::string("the window does not open: ") + SDL_GetError());
+  SDL_StopTextInput();
+  ConnectServices(Device::Current());
+  Measure();
+}
+
+Window::~Window() {
+  SDL_DestroyWindow(window_);
+  SDL_Quit();
+}
+
+// ---- what happens ----
+
+void Window::Listen(bool wait) {
+  SDL_Event event;
+  if (wait && SDL_WaitEvent(&event)) Hear(event);
+  while (SDL_PollEvent(&event)) Hear(event);
+}
+
+Vec2 Window::FromWindow(int x, int y) const {
+  return {static_cast<float>(x) * pixelsPerPoint_, pixels_.y - static_cast<float>(y) * pixelsPerPoint_};
+}
+
+// Fingers are touch 1, 2, ...; a number is free again when its finger is gone.
+int Window::FingerOf(std::int64_t id, bool isNew) {
+  auto found = std::find(fingers_.begin(), fingers_.end(), id);
+  if (found == fingers_.end() && isNew) {
+    found = std::find(fingers_.begin(), fingers_.end(), noFinger);
+    if (found == fingers_.end()) found = fingers_.insert(fingers_.end(), id);
+    *found = id;
+  }
+  return found == fingers_.end() ? 0 : static_cast<int>(found - fingers_.begin()) + 1;
+}
+
+void Window::Hear(const SDL_Event& event) {
+  Input& input = Input::Current();
+  LifeCycle& life = LifeCycle::Current();
+  const auto fingerPlace = [&] { return Vec2{event.tfinger.x, 1 - event.tfinger.y} * pixels_; };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) input.TouchDown(FromWindow(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) input.TouchUp(FromWindow(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION: input.TouchMove(FromWindow(event.motion.x, event.motion.y)); break;
+    case SDL_FINGERDOWN: input.TouchDown(fingerPlace(), FingerOf(event.tfinger.fingerId, true)); break;
+    case SDL_FINGERMOTION:
+      if (const int finger = FingerOf(event.tfinger.fingerId, false)) input.TouchMove(fingerPlace(), finger);
+      break;
+    case SDL_FINGERUP:
+      if (const int finger = FingerOf(event.tfinger.fingerId, false)) {
+        input.TouchUp(fingerPlace(), finger);
+        fingers_[finger - 1] = noFinger;
+      }
+      break;
+    case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))
+        input.Type(Device::Current().Clipboard());
+      else if (const auto key = KeyOf(event.key.keysym.sym))
+        input.KeyDown(*key);
+      break;
+    case SDL_KEYUP:
+      if (const auto key = KeyOf(event.key.keysym.sym)) input.KeyUp(*key);
+      break;
+    case SDL_TEXTINPUT: input.Type(event.text.text); break;
+    case SDL_TEXTEDITING: input.Compose(event.edit.text); break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) life.SetFocused(true);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) life.SetFocused(false);
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) life.SetPaused(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) life.SetPaused(false);
+      break;
+    case SDL_APP_LOWMEMORY: Device::Current().lowMemory(); break;
+    case SDL_QUIT: life.Quit(); break;
+  }
+}
+
+void Window::Measure() {
+  DeviceFacts& facts = Device::Current().facts;
+  int width = 0, height = 0, points = 0;
+  SDL_GetWindowSizeInPixels(window_, &width, &height);
+  SDL_GetWindowSize(window_, &points, nullptr);
+  pixels_ = {static_cast<float>(width), static_cast<float>(height)};
+  pixelsPerPoint_ = points > 0 ? pixels_.x / static_cast<float>(points) : 1;
+  const int display = std::max(0, SDL_GetWindowDisplayIndex(window_));
+  float density = 0;
+  if (SDL_GetDisplayDPI(display, nullptr, nullptr, &density) == 0 && density > 0) facts.density = density;
+  SDL_DisplayMode mode{};
+  if (SDL_GetDesktopDisplayMode(display, &mode) == 0)
+    facts.displaySize = {static_cast<float>(mode.w), static_cast<float>(mode.h)};
+  if (facts.screenSize == pixels_) return;
+  facts.screenSize = pixels_;
+  facts.safeArea = {0, 0, pixels_.x, pixels_.y};
+  facts.orientation = pixels_.x > pixels_.y ? Orientation::LandscapeLeft : Orientation::Portrait;
+  Device::Current().screenChanged();
+}
+
+// ---- what the game wishes ----
+
+void Window::EndFrame() {
+  const DeviceSettings& settings = Device::Current().settings;
+  if (settings.fullScreen != fullScreen_) {
+    fullScreen_ = settings.fullScreen;
+    SDL_SetWindowFullscreen(window_, fullScreen_ ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  }
+  if (Input::Current().IsTyping() != typing_) {
+    typing_ = Input::Current().IsTyping();
+    typing_ ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
+  const double period = 1.0 / std::max(1, settings.frameRate);
+  const double now =
+      static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
+  due_ = std::max(due_ + period, now);
+  if (due_ > now) SDL_Delay(static_cast<Uint32>((due_ - now) * 1000));
+}
+
+// ---- scripts ----
+
+void Window::PushMouse(std::uint32_t type, Vec2 place) {
+  const int x = static_cast<int>(place.x / pixelsPerPoint_), y = static_cast<int>(place.y / pixelsPerPoint_);
+  SDL_Event event{};
+  event.type = type;
+  if (type == SDL_MOUSEMOTION) {
+    event.motion.x = x;
+    event.motion.y = y;
+  } else {
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+  }
+  SDL_PushEvent(&event);
+}
+
+void Window::PressMouse(Vec2 place) { PushMouse(SDL_MOUSEBUTTONDOWN, place); }
+void Window::MoveMouse(Vec2 place) { PushMouse(SDL_MOUSEMOTION, place); }
+void Window::ReleaseMouse(Vec2 place) { PushMouse(SDL_MOUSEBUTTONUP, place); }
+
+void Window::PressBackKey() {
+  for (const std::uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.keysym.sym = SDLK_ESCAPE;
+    SDL_PushEvent(&event);
+  }
+}
+
+}  // namespace engine
