@@ -46,7 +46,7 @@ void Image::Paint(Painter& painter, const Color& tint) {
   const Edges& slice = sprite_->slice;
   // A drawing that stretches in one direction only is shown at the scale of the other.
   const bool isWide = slice.left + slice.right > 0, isHigh = slice.top + slice.bottom > 0;
-  float scale = 1;
+  float scale = Object().HasRect() ? 1 : 1 / drawnUnitsInWorldUnit;
   if (isWide && !isHigh) scale = area.height / sprite_->size.y;
   if (isHigh && !isWide) scale = area.width / sprite_->size.x;
   const Cuts x = Cut(slice.left, slice.right, sprite_->size.x, area.width, scale);
@@ -54,7 +54,7 @@ void Image::Paint(Painter& painter, const Color& tint) {
   const float end = area.width * shown;
   for (int i = 0; i < x.pieces; ++i) {
     const float left = x.to[i], right = std::min(x.to[i + 1], end), whole = x.to[i + 1] - left;
-    if (right <= left) break;
+    if (right <= left) continue;
     const float seen = (x.from[i + 1] - x.from[i]) * (right - left) / whole;
     for (int j = 0; j < y.pieces; ++j) {
       const float top = y.to[j], high = y.to[j + 1] - top;
