@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
@@ -31,12 +32,6 @@ class SingletonScriptableBase {
   };
 };
 
-namespace settings {
-// Whole or not at all; folders on the way are made.
-void Write(const std::string& path, const std::string& text);
-std::string Read(const std::string& path);
-}  // namespace settings
-
 // The same for a record that tools change: they save it as JSON beside its asset, and read it back.
 template <class T>
 class BidirectionalScriptableBase : public SingletonScriptableBase<T> {
@@ -44,14 +39,14 @@ class BidirectionalScriptableBase : public SingletonScriptableBase<T> {
   static std::string ExternalPath() { return engine::Resources::Folder() + "/" + std::string(T::assetPath) + ".json"; }
 
   int Save() const try {
-    settings::Write(ExternalPath(), engine::ToJsonText(static_cast<const T&>(*this)));
+    engine::Files::Write(ExternalPath(), engine::ToJsonText(static_cast<const T&>(*this)));
     return Success;
   }
   FAILS_WITH(Fail)
 
   // Takes what the file names and leaves the rest. False when nothing can be read.
   static bool LoadAndOverwrite(const std::string& path, T& instance) try {
-    engine::ReadJsonText(settings::Read(path), instance);
+    engine::ReadJsonText(engine::Files::Read(path).value(), instance);
     return true;
   }
   FAILS_WITH(false)

@@ -33,7 +33,7 @@ class SettingsAssetTest : public testing::Test {
 
 TEST_F(SettingsAssetTest, IsReadOnceAndSavedBesideItsAsset) {
   EXPECT_THROW(Tuning::Instance(), MissingObject);
-  settings::Write(folder + "/Tuning.asset", R"({ "is": "Tuning", "speed": 5 })");
+  engine::Files::Write(folder + "/Tuning.asset", R"({ "is": "Tuning", "speed": 5 })");
   engine::Resources::Open(folder);
   Tuning& tuning = Tuning::Instance();
   EXPECT_EQ(Tuning::Instance().reads, 1);
@@ -44,7 +44,7 @@ TEST_F(SettingsAssetTest, IsReadOnceAndSavedBesideItsAsset) {
   Tuning other;
   EXPECT_TRUE(Tuning::LoadAndOverwrite(Tuning::ExternalPath(), other));
   EXPECT_EQ(other.size, 7);
-  settings::Write(Tuning::ExternalPath(), R"({ "speed": 9 })");
+  engine::Files::Write(Tuning::ExternalPath(), R"({ "speed": 9 })");
   EXPECT_TRUE(Tuning::LoadAndOverwrite(Tuning::ExternalPath(), other));
   EXPECT_EQ(other.size, 7);
   EXPECT_EQ(other.speed, 9);
@@ -56,17 +56,17 @@ TEST_F(SettingsAssetTest, ATextMayBeMissingOrDamaged) {
   std::vector<int> numbers;
   EXPECT_FALSE(loader.TryLoad(numbers));
   EXPECT_EQ(numbers, std::vector{7});
-  settings::Write(folder + "/numbers.json", "[1, 2");
+  engine::Files::Write(folder + "/numbers.json", "[1, 2");
   engine::Resources::Open(folder);
   EXPECT_FALSE(loader.TryLoad(numbers));
-  settings::Write(folder + "/numbers.json", "[1, 2]");
+  engine::Files::Write(folder + "/numbers.json", "[1, 2]");
   engine::Resources::Open(folder);
   EXPECT_TRUE(loader.TryLoad(numbers));
   EXPECT_EQ(numbers, (std::vector{1, 2}));
 }
 
 TEST_F(SettingsAssetTest, LoadingByCallbackTellsItsProgress) {
-  settings::Write(folder + "/words.txt", "hello");
+  engine::Files::Write(folder + "/words.txt", "hello");
   engine::Resources::Open(folder);
   std::string events;
   const auto load = [&] {

@@ -16,7 +16,7 @@ namespace engine {
 static std::string LastPart(std::string_view name) { return std::string(name.substr(name.rfind('/') + 1)); }
 
 struct Resources::State {
-  std::string folder = "assets";
+  std::string folder = fs::absolute("assets").string();
   bool isListed = false;
   std::multimap<std::string, File, std::less<>> files;      // by name
   std::multimap<std::string, std::string> namesByLastPart;  // of the same files
@@ -76,9 +76,9 @@ std::string Resources::File::Read() const {
   return content;
 }
 
-void Resources::Open(std::string folder) {
+void Resources::Open(const std::string& folder) {
   State& state = Shared();
-  state.folder = std::move(folder);
+  state.folder = fs::absolute(folder).string();
   state.isListed = false;
   state.files.clear();
   state.namesByLastPart.clear();

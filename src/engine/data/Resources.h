@@ -66,8 +66,8 @@ class Resources {
   };
 
   // Another folder than "assets" in the working directory. Forgets what was loaded; whoever holds an asset keeps it.
-  static void Open(std::string folder);
-  static const std::string& Folder();
+  static void Open(const std::string& folder);
+  static const std::string& Folder();  // from the root of the file system
 
   // Nothing when there is no such asset, or one of another type. A damaged one is logged with its file's name and gives
   // nothing too. Types that are found `byLastPart` need no more than the end of the path, which is theirs alone.

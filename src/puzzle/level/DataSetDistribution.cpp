@@ -1,7 +1,5 @@
 #include "puzzle/level/DataSetDistribution.h"
 
-#include <filesystem>
-#include <fstream>
 #include <optional>
 #include <stdexcept>
 
@@ -32,10 +30,7 @@ DataSetDistribution& DataSetDistribution::Instance() {
 void DataSetDistribution::ClearInstance() { instance.reset(); }
 
 void DataSetDistribution::Save() const try {
-  const auto path = std::filesystem::path(engine::Resources::Folder()) / (std::string(fileName) + ".json");
-  std::ofstream file(path, std::ios::binary);
-  file << engine::ToJsonText(*this);
-  if (!file.flush()) throw std::runtime_error("cannot write " + path.string());
+  engine::Files::Write(engine::Resources::Folder() + "/" + std::string(fileName) + ".json", engine::ToJsonText(*this));
 }
 FAILS_WITH()
 
@@ -44,7 +39,7 @@ bool DataSetDistribution::Validate() const try {
   int sum = 0;
   for (const DataSetPair& pair : probList) {
     const std::string name = "Data.Root." + engine::Files::PathPart(pair.dataSet) + ".bin.bytes";
-    if (!std::filesystem::exists(std::filesystem::path(engine::Resources::Folder()) / name)) return false;
+    if (!engine::Files::Exists(engine::Resources::Folder() + "/" + name)) return false;
     sum += pair.prob;
   }
   return sum == 100;

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <fstream>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
@@ -61,22 +60,19 @@ std::unique_ptr<::Data::Root> Root::LoadBinary() try {
 }
 FAILS_WITH({})
 
-bool Root::LoadBinaryFromFile(const std::filesystem::path& path) try {
-  TSNLogger::Log("start loading down loaded file : " + path.string());
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw std::runtime_error("cannot read " + path.string());
-  instance = FromBytes(std::string(std::istreambuf_iterator<char>(file), {}));
+bool Root::LoadBinaryFromFile(const std::string& path) try {
+  TSNLogger::Log("start loading down loaded file : " + path);
+  const auto content = engine::Files::Read(path);
+  if (!content) throw std::runtime_error("there is no file " + path);
+  instance = FromBytes(*content);
   return true;
 }
 FAILS_WITH(false)
 
 void Root::SaveBinary(const ::Data::Root& root) try {
-  const auto path = std::filesystem::path(engine::Resources::Folder()) / (FileName() + ".bytes");
-  std::filesystem::create_directories(path.parent_path());
-  std::ofstream file(path, std::ios::binary);
-  file << DataBuilder::Serialize(root);
-  if (!file.flush()) throw std::runtime_error("cannot write " + path.string());
-  TSNLogger::Log(path.string() + " Saving Done");
+  const std::string path = engine::Resources::Folder() + "/" + FileName() + ".bytes";
+  engine::Files::Write(path, DataBuilder::Serialize(root));
+  TSNLogger::Log(path + " Saving Done");
 }
 FAILS_WITH()
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
 #include <string>
 
@@ -21,7 +20,7 @@ class Root {
 
   // The data set's own file, or any other. Nothing on failure.
   static std::unique_ptr<::Data::Root> LoadBinary();
-  static bool LoadBinaryFromFile(const std::filesystem::path& path);
+  static bool LoadBinaryFromFile(const std::string& path);
   static void SaveBinary(const ::Data::Root& root);
 
   // The same as JSON texts, in which people edit: the root's own and one each for its levels and its unlock levels.
