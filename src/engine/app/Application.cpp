@@ -65,6 +65,7 @@ int Application::Run(int argumentCount, char** arguments) {
     return 1;
   }
   while (!IsOver()) RunFrame();
+  if (script_.wantsFigures) fmt::print("{}", figures_.Text());
   End();
   return 0;
 }
@@ -77,7 +78,12 @@ void Application::Start() {
   Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
   window_ = std::make_unique<Window>(program_.name, script_.size);
   Renderer::Current().Open(window_->Handle());
-  world_->draws.Add([] { Renderer::Current().Draw(); });
+  world_->draws.Add([this] {
+    figures_.BeginDrawing();
+    Renderer::Current().Draw();
+    if (script_.wantsFigures) Renderer::Current().Finish();
+    figures_.EndDrawing();
+  });
   Pointer::Current();
   alerts_ = std::make_unique<AlertView>();
   if (script_.frames > 0) {
@@ -118,7 +124,9 @@ void Application::RunFrame() {
   if (script_.frames > 0) {
     PlayScript();
     window_->Listen();
+    figures_.BeginFrame();
     world_->Step(1.0 / Script::frameRate);
+    figures_.EndFrame();
     TakePictures();
   } else {
     world_->StepLive();

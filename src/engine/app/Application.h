@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/app/Figures.h"
 #include "engine/app/Script.h"
 #include "engine/core/World.h"
 
@@ -53,6 +54,7 @@ class Application {
 
   Program program_;
   Script script_;
+  Figures figures_;
   std::unique_ptr<World> world_;
   std::unique_ptr<Window> window_;
   std::unique_ptr<AlertView> alerts_;

@@ -16,6 +16,7 @@ With --frames, any number of:
   --drag X,Y,X,Y@SECONDS   from the first place to the second, in a quarter of a second
   --back SECONDS           the back key
   --picture FILE[@SECONDS] writes a PNG, of the last frame if no time is given
+  --figures                prints at the end what it took: time to the first frame, frames, memory
 )";
 }
 
@@ -47,8 +48,8 @@ Script Script::Read(const std::vector<std::string>& arguments) {
   Script script;
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& option = arguments[i];
-    if (option == "--help") {
-      script.wantsHelp = true;
+    if (option == "--help" || option == "--figures") {
+      (option == "--help" ? script.wantsHelp : script.wantsFigures) = true;
       continue;
     }
     if (option.find("://") != std::string::npos) {
@@ -83,7 +84,7 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     }
     if (!fits) throw std::invalid_argument("'" + value + "' is no value for " + option);
   }
-  if (script.frames == 0 && !(script.acts.empty() && script.pictures.empty()))
+  if (script.frames == 0 && (script.wantsFigures || !script.acts.empty() || !script.pictures.empty()))
     throw std::invalid_argument("a script needs --frames");
   std::stable_sort(script.acts.begin(), script.acts.end(), [](const Act& a, const Act& b) { return a.time < b.time; });
   return script;

@@ -28,6 +28,7 @@ struct Script {
   std::vector<Act> acts;  // in order of time
   std::vector<Picture> pictures;
   bool wantsHelp = false;
+  bool wantsFigures = false;
 
   static constexpr int frameRate = 60;
 

@@ -315,6 +315,13 @@ void Renderer::Draw(bool present) {
   if (present) SDL_RenderPresent(state_->Get());
 }
 
+void Renderer::Finish() {
+  if (!state_) return;
+  const SDL_Rect pixel{0, 0, 1, 1};
+  std::uint32_t color = 0;
+  SDL_RenderReadPixels(state_->Get(), &pixel, SDL_PIXELFORMAT_RGBA32, &color, sizeof color);
+}
+
 Renderer::Figures Renderer::LastFrame() const { return state_ ? state_->figures : Figures{}; }
 
 void Renderer::Save(const std::string& file) {

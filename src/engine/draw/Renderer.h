@@ -23,6 +23,8 @@ class Renderer {
 
   // One frame. Shows it unless told otherwise.
   void Draw(bool present = true);
+  // Waits until the machine has drawn all that it was given.
+  void Finish();
   // The last frame as a PNG. Throws when it cannot be written.
   void Save(const std::string& file);
 

@@ -1,0 +1,65 @@
+#include "engine/app/Figures.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <ctime>
+#include <fstream>
+#include <limits>
+#include <sstream>
+
+#include "engine/device/Device.h"
+
+namespace engine {
+
+static double Now() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+// The kernel notes it in hundredths of a second, behind the program's name and 19 other things.
+static double ProcessStart() {
+  std::string line;
+  std::getline(std::ifstream("/proc/self/stat"), line);
+  std::istringstream fields(line.substr(line.rfind(')') + 1));
+  std::string skipped;
+  for (int i = 0; i < 19; ++i) fields >> skipped;
+  double ticks = 0;
+  fields >> ticks;
+  return ticks / static_cast<double>(sysconf(_SC_CLK_TCK));
+}
+
+void Figures::BeginFrame() {
+  frameBegin_ = Now();
+  drawing_ = 0;
+}
+
+void Figures::BeginDrawing() { drawingBegin_ = Now(); }
+void Figures::EndDrawing() { drawing_ = Now() - drawingBegin_; }
+
+void Figures::EndFrame() {
+  const double now = Now(), whole = now - frameBegin_, own = whole - drawing_;
+  // The first scene stands at the end of the first frame and is seen in the second.
+  if (++frames_ < 2) return;
+  if (frames_ == 2) {
+    firstFrame_ = now - ProcessStart();
+    return;
+  }
+  sum_ += whole;
+  ownSum_ += own;
+  worst_ = std::max(worst_, whole);
+  ownWorst_ = std::max(ownWorst_, own);
+}
+
+std::string Figures::Text() const {
+  const double counted = std::max(1, frames_ - 2);
+  return fmt::format(
+      "first frame\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\nframe without drawing\t{:.3f} ms\n"
+      "slowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\n",
+      firstFrame_, sum_ / counted * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
+      static_cast<double>(Device::Current().Memory().used) / (1024 * 1024));
+}
+
+}  // namespace engine

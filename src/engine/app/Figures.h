@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+// What a play costs: time from the process's start to its first frame, frames with and without their drawing, memory.
+class Figures {
+ public:
+  void BeginFrame();
+  void BeginDrawing();
+  void EndDrawing();
+  void EndFrame();
+
+  // A line for each figure: its name, a tab, its value and unit.
+  std::string Text() const;
+
+ private:
+  double firstFrame_ = 0;  // seconds
+  double frameBegin_ = 0, drawingBegin_ = 0, drawing_ = 0;
+  double sum_ = 0, worst_ = 0, ownSum_ = 0, ownWorst_ = 0;
+  int frames_ = 0;
+};
+
+}  // namespace engine
