@@ -61,7 +61,6 @@ std::optional<std::string> Files::Read(std::string_view path) {
   std::ifstream stream(file, std::ios::binary);
   std::string content(fs::file_size(file), '\0');
   if (!stream.read(content.data(), static_cast<std::streamsize>(content.size()))) FailWithReason(file);
-  if (content.starts_with("\xEF\xBB\xBF")) content.erase(0, 3);
   return content;
 }
 

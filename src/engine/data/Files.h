@@ -19,7 +19,7 @@ class Files {
   static void SetFolder(std::string folder);
   static const std::string& Folder();
 
-  // Nothing when there is no such file. A byte-order mark is left out.
+  // Nothing when there is no such file.
   static std::optional<std::string> Read(std::string_view path);
   // Whole or not at all; folders on the way are made.
   static void Write(std::string_view path, std::string_view content, FileReaders readers = FileReaders::Anybody);

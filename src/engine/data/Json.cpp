@@ -226,10 +226,12 @@ std::string_view Json::KindName() const {
   return names[value_.index()];
 }
 
-void Json::FailUnless(std::string_view expected) const {
-  const bool isShort = !IsList() && !IsObject() && !IsNull();
-  throw JsonMappingError(line_, "",
-                         fmt::format("{} was expected, not {}", expected, isShort ? Text() : std::string(KindName())));
+void Json::Refuse(std::string_view expected) const {
+  constexpr std::size_t longest = 60;
+  const bool isPlain = !IsList() && !IsObject() && !IsNull();
+  std::string found = isPlain ? Text() : std::string(KindName());
+  if (Utf16Length(found) > longest) found = CutUtf16(found, 0, longest) + "…";
+  throw JsonMappingError(line_, "", fmt::format("{} was expected, not {}", expected, found));
 }
 
 bool Json::AsBool() const {
@@ -237,7 +239,7 @@ bool Json::AsBool() const {
   if (IsNumber()) return AsNumber() != 0;
   if (IsText() && IsSameIgnoringCase(AsText(), "true")) return true;
   if (IsText() && IsSameIgnoringCase(AsText(), "false")) return false;
-  FailUnless("a truth");
+  Refuse("a truth");
 }
 
 std::int64_t Json::AsInteger() const {
@@ -249,7 +251,7 @@ std::int64_t Json::AsInteger() const {
   }
   if (IsText())
     if (const auto number = ParseLong(AsText())) return *number;
-  FailUnless("a whole number");
+  Refuse("a whole number");
 }
 
 double Json::AsNumber() const {
@@ -258,7 +260,7 @@ double Json::AsNumber() const {
   if (IsBool()) return AsBool();
   if (IsText())
     if (const auto number = ParseNumber(AsText())) return *number;
-  FailUnless("a number");
+  Refuse("a number");
 }
 
 std::string Json::AsText() const {
@@ -267,15 +269,15 @@ std::string Json::AsText() const {
   if (IsBool()) return AsBool() ? "True" : "False";
   if (IsInteger()) return std::to_string(AsInteger());
   if (IsNumber()) return NumberText(AsNumber());
-  FailUnless("a text");
+  Refuse("a text");
 }
 
 const Json::List& Json::AsList() const {
-  if (!IsList()) FailUnless("a list");
+  if (!IsList()) Refuse("a list");
   return std::get<List>(value_);
 }
 const Json::Members& Json::AsObject() const {
-  if (!IsObject()) FailUnless("an object");
+  if (!IsObject()) Refuse("an object");
   return std::get<Members>(value_);
 }
 Json::List& Json::AsList() { return const_cast<List&>(std::as_const(*this).AsList()); }

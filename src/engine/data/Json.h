@@ -107,7 +107,7 @@ class Json {
  private:
   friend class JsonParser;
   void SetInteger(std::int64_t value);
-  [[noreturn]] void FailUnless(std::string_view expected) const;
+  [[noreturn]] void Refuse(std::string_view expected) const;
 
   std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Members> value_;
   int line_ = 0;

@@ -57,11 +57,17 @@ struct Resources::State {
   }
 };
 
+// As it is, save that a text does without a byte-order mark.
+static std::shared_ptr<TextAsset> LoadText(const Resources::File& file) {
+  std::string text = file.Read();
+  if (text.starts_with("\xEF\xBB\xBF") && !file.path.ends_with(".bytes")) text.erase(0, 3);
+  return std::make_shared<TextAsset>(std::move(text));
+}
+
 Resources::State& Resources::Shared() {
   static State state = [] {
     State made;
-    made.loaders[typeid(TextAsset)] = {{".txt", ".json", ".csv", ".bytes"},
-                                       [](const File& file) { return std::make_shared<TextAsset>(file.Read()); }};
+    made.loaders[typeid(TextAsset)] = {{".txt", ".json", ".csv", ".bytes"}, LoadText};
     return made;
   }();
   return state;
@@ -72,7 +78,6 @@ std::string Resources::File::Read() const {
   std::string content(fs::file_size(path), '\0');
   if (!stream.read(content.data(), static_cast<std::streamsize>(content.size())))
     throw std::runtime_error("cannot be read");
-  if (content.starts_with("\xEF\xBB\xBF")) content.erase(0, 3);
   return content;
 }
 

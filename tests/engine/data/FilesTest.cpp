@@ -18,9 +18,7 @@ struct FilesTest : testing::Test {
 
 TEST_F(FilesTest, ReadsWritesMovesAndDeletes) {
   EXPECT_EQ(Files::Read("caches/teams"), std::nullopt);
-  Files::Write("caches/teams",
-               "\xEF\xBB\xBF"
-               "first");
+  Files::Write("caches/teams", "first");
   Files::Write("caches/teams", "second");
   Files::Append("caches/log", "a");
   Files::Append("caches/log", "b");

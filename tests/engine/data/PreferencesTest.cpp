@@ -64,4 +64,18 @@ TEST(Preferences, SetADamagedStoreAside) {
   }
 }
 
+TEST(Preferences, SetAStoreAsideThatIsDamagedWithin) {
+  const TemporaryFolder folder;
+  const std::string file = folder / "preferences.db";
+  Preferences::Open(file);
+  for (int i = 0; i < 2000; ++i) Preferences::SetText("level" + std::to_string(i), std::string(50, 'x'));
+  Preferences::Save();
+  Preferences::Open();
+  std::fstream(file, std::ios::in | std::ios::out).seekp(20'000) << std::string(8192, '\x55');
+  Preferences::Open(file);
+  EXPECT_FALSE(Preferences::Has("level0"));
+  EXPECT_TRUE(std::filesystem::exists(file + ".damaged-1"));
+  Preferences::Open();
+}
+
 }  // namespace

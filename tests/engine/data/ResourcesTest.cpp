@@ -26,7 +26,8 @@ BOOST_DESCRIBE_STRUCT(Album, (), (title, pictures))
 
 struct ResourcesTest : testing::Test {
   ResourcesTest() {
-    folder.Write("levels/0.bin.bytes", "level");
+    folder.Write("levels/0.bin.bytes", "\xEF\xBB\xBFlevel");
+    folder.Write("words.txt", "\xEF\xBB\xBFwords");
     folder.Write("art/common/black.svg", "<svg/>");
     folder.Write("art/rose.svg", "<rose/>");
     folder.Write("albums/Summer.asset", R"({"is":"Album","title":"Summer","pictures":["black","rose"]})");
@@ -42,7 +43,8 @@ struct ResourcesTest : testing::Test {
 };
 
 TEST_F(ResourcesTest, AreFoundByNameAndType) {
-  EXPECT_EQ(Resources::Load<TextAsset>("levels/0.bin")->text, "level");
+  EXPECT_EQ(Resources::Load<TextAsset>("levels/0.bin")->text, "\xEF\xBB\xBFlevel") << "bytes stay as they are";
+  EXPECT_EQ(Resources::Load<TextAsset>("words")->text, "words");
   EXPECT_FALSE(Resources::Load<TextAsset>("0.bin"));
   EXPECT_FALSE(Resources::Load<TextAsset>("art/rose")) << "a picture is no text";
   EXPECT_EQ(Resources::Load<Picture>("UI/Common/black").Name(), "black");
