@@ -11,4 +11,6 @@ class Button : public Control {
   void TakeClick() override { click(); }
 };
 
+BOOST_DESCRIBE_STRUCT(Button, (Control), (click))
+
 }  // namespace engine

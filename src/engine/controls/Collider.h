@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "engine/draw/Graphic.h"
 
 namespace engine {
@@ -15,5 +17,7 @@ class Collider : public Graphic {
   Box Area() const { return {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y}; }
   bool Covers(Vec2 place) const override { return Area().Contains(place); }
 };
+
+BOOST_DESCRIBE_STRUCT(Collider, (), (center, size))
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "engine/controls/Pointer.h"
 #include "engine/core/Event.h"
 
@@ -43,5 +45,7 @@ class Control : public Component,
   bool pressed_ = false, isUnder_ = false;  // a finger came down on it; one is on it now
   ControlState shown_ = ControlState::Normal;
 };
+
+BOOST_DESCRIBE_STRUCT(Control, (), (interactable))
 
 }  // namespace engine

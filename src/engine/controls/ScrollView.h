@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe/class.hpp>
+
 #include "engine/controls/Pointer.h"
 #include "engine/core/Event.h"
 
@@ -60,5 +62,7 @@ class ScrollView : public Component, public IDrag {
   Vec2 lastPlace_;  // the content's, in the last frame
   Boxes told_;
 };
+
+BOOST_DESCRIBE_STRUCT(ScrollView, (), (content, viewport, horizontal, vertical, inertia, elastic, moved))
 
 }  // namespace engine

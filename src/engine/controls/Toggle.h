@@ -51,4 +51,7 @@ class ToggleGroup : public Component {
   std::vector<Ref<Toggle>> members_;
 };
 
+BOOST_DESCRIBE_STRUCT(Toggle, (Control), (changed, mark, isOn, group))
+BOOST_DESCRIBE_STRUCT(ToggleGroup, (), (allowsNone))
+
 }  // namespace engine
