@@ -30,7 +30,9 @@ void Rect::Refresh() {
   const Vec2 place = Origin() + anchoredPosition_;
   object_.position_.x = place.x;
   object_.position_.y = place.y;
-  if (before != size_) RefreshChildren();
+  if (before == size_) return;
+  NoteChange();
+  RefreshChildren();
 }
 
 void Rect::RefreshChildren() {
@@ -39,6 +41,7 @@ void Rect::RefreshChildren() {
 }
 
 void Rect::SetAnchors(Vec2 min, Vec2 max) {
+  arranged_ = false;
   anchorMin_ = min;
   anchorMax_ = max;
   Refresh();
@@ -66,6 +69,7 @@ void Rect::SetSize(Vec2 size) {
   sizeDelta_ = size - Vec2{anchored.width, anchored.height};
   if (arranged_ && size_ != size) {
     size_ = size;
+    NoteChange();
     RefreshChildren();
   }
   Refresh();
@@ -92,11 +96,6 @@ void Rect::Arrange(Vec2 place, Vec2 size) {
   size_ = size;
   Refresh();
   if (resized) RefreshChildren();
-}
-
-void Rect::EndArrangement() {
-  arranged_ = false;
-  Refresh();
 }
 
 }  // namespace engine

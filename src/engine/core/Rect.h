@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 
 #include "engine/core/Math.h"
 
@@ -18,7 +19,7 @@ class Rect {
   Vec2 AnchorMin() const { return anchorMin_; }
   Vec2 AnchorMax() const { return anchorMax_; }
   Vec2 Pivot() const { return pivot_; }
-  // The anchors move, the anchored position and size delta stay.
+  // The anchors move, the anchored position and size delta stay. Ends an arrangement.
   void SetAnchors(Vec2 min, Vec2 max);
   void SetPivot(Vec2 pivot);
 
@@ -47,10 +48,15 @@ class Rect {
   // A layout gives the size and the pivot's place in the parent's units; the anchored position counts from there.
   void Arrange(Vec2 place, Vec2 size);
   bool IsArranged() const { return arranged_; }
-  void EndArrangement();
+
+  // Grows whenever a rectangle gets another size, comes, goes or changes its parent: layouts then run again. Whoever
+  // changes what a rectangle shows says so too.
+  static std::uint32_t Changes() { return changes; }
+  static void NoteChange() { ++changes; }
 
  private:
   friend class SceneObject;
+  static inline std::uint32_t changes = 0;
 
   void Refresh();
   void RefreshChildren();

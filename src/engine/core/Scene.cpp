@@ -44,6 +44,7 @@ void SceneObject::Adopt(Component& component, std::uint8_t ticks) {
   component.object_ = this;
   component.ticks_ = ticks;
   components_.push_back(&component);
+  component.Joined();
   if (activeInTree_) Apply({&component});
 }
 
@@ -83,6 +84,7 @@ SceneObject::SceneObject(std::string name, SceneObject* parent, bool active)
 void SceneObject::SetActive(bool active) {
   if (active == active_) return;
   active_ = active;
+  if (rect_) Rect::NoteChange();
   std::vector<Component*> changed;
   CollectActivity(changed);
   Apply(changed);
@@ -105,6 +107,7 @@ void SceneObject::SetParent(Ref<SceneObject> parent, Keep keep) {
   SceneObject* next = parent.Id() == 0 ? nullptr : &*parent;
   for (const SceneObject* above = next; above; above = above->parent_)
     if (above == this) throw std::invalid_argument("'" + name + "' cannot stand below itself");
+  if (rect_) Rect::NoteChange();
   const Placement before = WorldPlacement();
   std::erase(Siblings(), this);
   parent_ = next;
@@ -166,6 +169,7 @@ void SceneObject::SetWorldPosition(Vec3 position) {
 Rect& SceneObject::MakeRect() {
   if (!rect_) {
     rect_ = std::make_unique<Rect>(*this);
+    Rect::NoteChange();
     rect_->anchoredPosition_ = position_.XY();
     rect_->Refresh();
   }

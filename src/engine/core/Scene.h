@@ -45,6 +45,11 @@ class Component : public Living {
   // Once, and never without Created. `Object()` still answers.
   virtual void Destroyed() {}
 
+  // For those who keep count of what stands where: inside the call that makes the component, and at its end, active or
+  // not.
+  virtual void Joined() {}
+  virtual void Left() {}
+
   // Ends all routines of this component, each at its wait.
   void StopRoutines();
 

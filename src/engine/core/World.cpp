@@ -183,6 +183,7 @@ Ref<SceneObject> World::Find(std::string_view path) const {
 }
 
 void World::Detach(SceneObject& object) {
+  if (object.rect_) Rect::NoteChange();
   std::vector<SceneObject*>& siblings = object.Siblings();
   siblings.erase(std::find(siblings.begin(), siblings.end(), &object));
 }
@@ -239,17 +240,19 @@ void World::ClearGraves() {
 void World::RunDestroyHooks(Component& component) {
   if (component.buried_) return;
   component.buried_ = true;
-  if (!component.created_) return;
-  try {
-    if (component.active_) component.active_ = false, component.Disabled();
-  } catch (...) {
-    LogCaught(std::source_location::current());
+  if (component.created_) {
+    try {
+      if (component.active_) component.active_ = false, component.Disabled();
+    } catch (...) {
+      LogCaught(std::source_location::current());
+    }
+    try {
+      component.Destroyed();
+    } catch (...) {
+      LogCaught(std::source_location::current());
+    }
   }
-  try {
-    component.Destroyed();
-  } catch (...) {
-    LogCaught(std::source_location::current());
-  }
+  component.Left();
 }
 
 void World::RunDestroyHooks(SceneObject& object) {

@@ -156,7 +156,7 @@ class JsonParser {
   bool parse_error(std::size_t, const std::string&, const nlohmann::json::exception& error) {
     const std::string_view what = error.what();
     const auto reason = what.find("syntax error");
-    throw JsonSyntaxError(fmt::format("line {}: {}", line_, reason == what.npos ? what : what.substr(reason)));
+    throw JsonSyntaxError(line_, std::string(reason == what.npos ? what : what.substr(reason)));
   }
 
  private:
@@ -166,7 +166,7 @@ class JsonParser {
     return true;
   }
   bool Open(Json container) {
-    if (open_.size() == deepest) throw JsonSyntaxError(fmt::format("line {}: nested too deeply", line_));
+    if (open_.size() == deepest) throw JsonSyntaxError(line_, "nested too deeply");
     container.line_ = line_;
     Json& place = Place();
     place = std::move(container);
@@ -188,6 +188,9 @@ class JsonParser {
   Json root_;
   std::vector<Json*> open_;  // the containers round the next value
 };
+
+JsonSyntaxError::JsonSyntaxError(int line, std::string problem)
+    : JsonError(fmt::format("line {}: {}", line, problem)), line(line), problem(std::move(problem)) {}
 
 JsonMappingError::JsonMappingError(int line, std::string place, std::string problem)
     : JsonError((line > 0 ? fmt::format("line {}: ", line) : "") + (place.empty() ? "" : place + ": ") + problem),

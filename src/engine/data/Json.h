@@ -23,7 +23,9 @@ class JsonError : public std::runtime_error {
 // It is not JSON.
 class JsonSyntaxError : public JsonError {
  public:
-  using JsonError::JsonError;
+  JsonSyntaxError(int line, std::string problem);
+  int line;
+  std::string problem;
 };
 // It is, but does not fit what it is read into.
 class JsonMappingError : public JsonError {

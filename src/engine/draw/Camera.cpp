@@ -36,16 +36,14 @@ Vec3 Camera::ViewportToWorld(Vec3 share) const {
 
 Vec3 Camera::WorldToScreen(Vec3 place) const { return WorldToViewport(place) * Vec3{Screen().x, Screen().y, 1}; }
 
-Vec3 Camera::ScreenToWorld(Vec3 pixel) const { return ViewportToWorld({pixel.x / Screen().x, pixel.y / Screen().y, pixel.z}); }
+Vec3 Camera::ScreenToWorld(Vec3 pixel) const {
+  return ViewportToWorld({pixel.x / Screen().x, pixel.y / Screen().y, pixel.z});
+}
 
 // ---- canvases ----
 
-void Canvas::Created() {
-  Parts::Of(Object()).canvas = this;
-  Fit();
-}
-
-void Canvas::Destroyed() { Parts::Of(Object()).canvas = nullptr; }
+void Canvas::Joined() { Parts::Of(Object()).canvas = this; }
+void Canvas::Left() { Parts::Of(Object()).canvas = nullptr; }
 
 float Canvas::UnitPixels() const { return std::min(Screen().x / reference.x, Screen().y / reference.y); }
 

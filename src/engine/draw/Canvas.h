@@ -28,8 +28,9 @@ class Canvas : public Component {
   // Fits the rectangle to the screen. Comes by itself with each frame.
   void Fit();
 
-  void Created() override;
-  void Destroyed() override;
+  void Joined() override;
+  void Left() override;
+  void Created() override { Fit(); }
 
   // A place on the screen in an object's own units, whichever canvas or camera shows it.
   static Vec2 ToObject(const SceneObject& object, Vec2 pixel);

@@ -1,33 +1,25 @@
 #include "engine/draw/Graphic.h"
 
-#include <vector>
-
+#include "engine/core/ObjectTable.h"
 #include "engine/draw/Parts.h"
 
 namespace engine {
 
-static std::vector<Parts> partsBySlot;
-
-Parts& Parts::Of(const SceneObject& object) {
-  if (partsBySlot.size() <= object.Slot()) partsBySlot.resize(object.Slot() + 64);
-  Parts& parts = partsBySlot[object.Slot()];
-  if (parts.id != object.Id()) parts = {.id = object.Id()};
-  return parts;
+static ObjectTable<Parts>& Table() {
+  static ObjectTable<Parts>& table = *new ObjectTable<Parts>;
+  return table;
 }
 
-const Parts* Parts::Find(const SceneObject& object) {
-  if (partsBySlot.size() <= object.Slot()) return nullptr;
-  const Parts& parts = partsBySlot[object.Slot()];
-  return parts.id == object.Id() ? &parts : nullptr;
-}
+Parts& Parts::Of(const SceneObject& object) { return Table().Of(object); }
+const Parts* Parts::Find(const SceneObject& object) { return Table().Find(object); }
 
-void Graphic::Created() {
+void Graphic::Joined() {
   Parts& parts = Parts::Of(Object());
   next_ = parts.graphic;
   parts.graphic = this;
 }
 
-void Graphic::Destroyed() {
+void Graphic::Left() {
   for (Graphic** link = &Parts::Of(Object()).graphic; *link; link = &(*link)->next_)
     if (*link == this) {
       *link = next_;
@@ -37,10 +29,10 @@ void Graphic::Destroyed() {
 
 bool Graphic::Covers(Vec2 place) const { return Object().HasRect() && Object().GetRect().Area().Contains(place); }
 
-void SortingGroup::Created() { Parts::Of(Object()).group = this; }
-void SortingGroup::Destroyed() { Parts::Of(Object()).group = nullptr; }
-void Crop::Created() { Parts::Of(Object()).crop = this; }
-void Crop::Destroyed() { Parts::Of(Object()).crop = nullptr; }
+void SortingGroup::Joined() { Parts::Of(Object()).group = this; }
+void SortingGroup::Left() { Parts::Of(Object()).group = nullptr; }
+void Crop::Joined() { Parts::Of(Object()).crop = this; }
+void Crop::Left() { Parts::Of(Object()).crop = nullptr; }
 
 static const Property colorOf{
     4,

@@ -28,8 +28,8 @@ class Graphic : public Component {
   // Whether a place in the object's own units belongs to it.
   virtual bool Covers(Vec2 place) const;
 
-  void Created() override;
-  void Destroyed() override;
+  void Joined() override;
+  void Left() override;
 
  private:
   friend class Scenery;
@@ -42,15 +42,15 @@ class SortingGroup : public Component {
   int sortingLayer = 0;
   int sortingOrder = 0;
 
-  void Created() override;
-  void Destroyed() override;
+  void Joined() override;
+  void Left() override;
 };
 
 // Cuts off what sticks out of its object's rectangle, for touches too.
 class Crop : public Component {
  public:
-  void Created() override;
-  void Destroyed() override;
+  void Joined() override;
+  void Left() override;
 };
 
 // The colour, or only its opacity.

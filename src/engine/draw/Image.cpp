@@ -11,6 +11,12 @@ const std::string& Image::SpriteName() const {
   return sprite_ ? sprite_->name : none;
 }
 
+void Image::SetSprite(const Sprite* sprite) {
+  if (sprite == sprite_) return;
+  sprite_ = sprite;
+  if (Object().HasRect()) Rect::NoteChange();
+}
+
 void Image::SetNativeSize() {
   if (sprite_) Object().MakeRect().SetSize(sprite_->size);
 }

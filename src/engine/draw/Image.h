@@ -19,8 +19,8 @@ class Image : public Graphic {
   bool glows = false;  // adds its light to what lies behind
 
   // A name that no drawing has shows nothing.
-  void SetSprite(std::string_view name) { sprite_ = Sprites::Find(name); }
-  void SetSprite(const Sprite* sprite) { sprite_ = sprite; }
+  void SetSprite(std::string_view name) { SetSprite(Sprites::Find(name)); }
+  void SetSprite(const Sprite* sprite);
   const Sprite* GetSprite() const { return sprite_; }
   const std::string& SpriteName() const;
   // Makes the rectangle as large as the drawing.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "engine/core/Scene.h"
 
 namespace engine {
@@ -11,10 +9,8 @@ class Crop;
 class Graphic;
 class SortingGroup;
 
-// What an object carries that the drawing order must know. Found by the object's slot, so that a walk over the scene
-// asks no component for its class.
+// What an object carries that the drawing order must know.
 struct Parts {
-  std::uint32_t id = 0;  // of the object
   Graphic* graphic = nullptr;
   Canvas* canvas = nullptr;
   SortingGroup* group = nullptr;

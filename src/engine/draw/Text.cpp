@@ -151,7 +151,11 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
   return layout;
 }
 
-void Text::SetText(std::string text) { text_ = std::move(text); }
+void Text::SetText(std::string text) {
+  if (text == text_) return;
+  text_ = std::move(text);
+  Rect::NoteChange();
+}
 
 Vec2 Text::PreferredSize(float width) const {
   if (text_.empty()) return {};

@@ -36,16 +36,15 @@ class Animator : public Component {
   void SetFlag(std::string_view name, bool value);
   void SetTrigger(std::string_view name);
 
-  void Created() override;
   void Enabled() override;
   void Tick() override;
 
  private:
-  friend class Recipe;
+  friend class RecipeWriter;
   void Show(float from, float to);
 
   std::shared_ptr<const Clips> clips_;
-  std::vector<SceneObject*> targets_;  // they live and die with this object
+  std::vector<Ref<SceneObject>> targets_;
   std::vector<std::function<void()>> calls_;
   int playing_ = -1, last_ = -1, first_ = -1;
   float time_ = 0;

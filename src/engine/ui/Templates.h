@@ -4,9 +4,14 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/core/Scene.h"
 
 namespace engine {
+
+namespace templates {
+struct Data;
+}
 
 // Scene objects from the JSON files of assets/kit, assets/screens, assets/board and assets/scenes. A template is read,
 // put together from its pieces and turned into a recipe once; a copy then costs little more than its objects.
@@ -27,6 +32,9 @@ class Templates {
   // Whether it was read already.
   static bool IsReady(std::string_view name);
 
+  // The recipe of a swarm by its file in effects/.
+  static templates::Data ParticlesOf(const templates::Data& name);
+
   // Another of an object that a template made, such as the pattern of a list's row, with all that is below it.
   static Ref<SceneObject> Copy(const SceneObject& pattern, Ref<SceneObject> parent = {}, bool active = true);
 
@@ -36,6 +44,18 @@ class Templates {
   static std::vector<std::string> Names();
   // All that is wrong with a template, a line each with file and place; nothing when it is good.
   static std::vector<std::string> Check(std::string_view name);
+
+  // The class of things that a template gives a `click`: Button, or the game's own that derives from it.
+  template <class T>
+  static void UseButton() {
+    SetButton([](SceneObject& object) -> Component& { return object.Add<T>(); });
+  }
+
+ private:
+  friend class RecipeWriter;
+  static void SetButton(Component& (*add)(SceneObject&));
+  static void AddButton(SceneObject& object);
+  static Event<>* ClickOf(Component& component);
 };
 
 }  // namespace engine

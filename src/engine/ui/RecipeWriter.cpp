@@ -1,0 +1,517 @@
+#include "engine/ui/RecipeWriter.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Clips.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Look.h"
+#include "engine/ui/Templates.h"
+
+namespace engine {
+
+using templates::ClassInfo;
+using templates::Data;
+using templates::DidYouMean;
+using templates::FieldInfo;
+using templates::Instance;
+using templates::IsObjectName;
+using templates::Member;
+using templates::TemplateError;
+
+namespace {
+
+struct PictureSpec {
+  const Sprite* sprite = nullptr;
+  float amount = 1;
+  Color color;
+  bool isMirrored = false, glows = false;
+};
+struct WordsSpec {
+  std::string text;
+  TextStyle style;
+  int lines = 0;
+};
+
+// All that the properties of one object say.
+struct Spec {
+  LayoutRules rules;
+  Vec3 at, scale{1, 1, 1};
+  float angle = 0, alpha = 1;
+  int order = 0, layer = 0;
+  std::optional<bool> hits;
+  bool crops = false, isGroup = false, isControl = false, hasClips = false;
+  std::optional<PictureSpec> picture;
+  std::optional<WordsSpec> words;
+  std::optional<Color> color;
+  const Data* style = nullptr;
+  std::optional<ParticleRecipe> particles;
+  bool particlesPlay = false;
+
+  PictureSpec& Picture() { return picture ? *picture : picture.emplace(); }
+  WordsSpec& Words() { return words ? *words : words.emplace(); }
+};
+
+Vec3 ReadScale(const Data& value) {
+  if (value.Is(Data::Kind::List)) {
+    Vec3 scale = templates::ReadVec3(value);
+    if (value.items.size() == 2) scale.z = 1;
+    return scale;
+  }
+  return {value.Number(), value.Number(), 1};
+}
+
+void ReadAlign(const Data& value, LayoutRules& rules) {
+  const auto says = [&](const char* side) { return value.Words().find(side) != std::string::npos; };
+  rules.alignX = says("left") ? Side::Low : says("right") ? Side::High : Side::Middle;
+  rules.alignY = says("top") ? Side::Low : says("bottom") ? Side::High : Side::Middle;
+}
+
+void SetFlow(LayoutRules& rules, Flow flow, const Data& gap) {
+  rules.flow = flow;
+  rules.gap = gap.Number();
+}
+
+std::optional<float> NumberOrNone(const Data& value) {
+  return value.Is(Data::Kind::Null) ? std::nullopt : std::optional(value.Number());
+}
+
+std::string TextOf(const Data& value) {
+  if (!value.Is(Data::Kind::Number)) return value.text;
+  return std::to_string(static_cast<long long>(value.number));
+}
+
+using Reader = void (*)(Spec& spec, const Data& value);
+const std::vector<std::pair<std::string, Reader>>& Properties() {
+  static const std::vector<std::pair<std::string, Reader>> all{
+      {"at", [](Spec& s, const Data& v) { s.at = templates::ReadVec3(v); }},
+      {"left", [](Spec& s, const Data& v) { s.rules.left = v.Number(); }},
+      {"right", [](Spec& s, const Data& v) { s.rules.right = v.Number(); }},
+      {"top", [](Spec& s, const Data& v) { s.rules.top = v.Number(); }},
+      {"bottom", [](Spec& s, const Data& v) { s.rules.bottom = v.Number(); }},
+      {"inset",
+       [](Spec& s, const Data& v) { s.rules.left = s.rules.right = s.rules.top = s.rules.bottom = v.Number(); }},
+      {"size",
+       [](Spec& s, const Data& v) {
+         const Vec2 size = templates::ReadVec2(v);
+         s.rules.width = size.x;
+         s.rules.height = size.y;
+       }},
+      {"width", [](Spec& s, const Data& v) { s.rules.width = NumberOrNone(v); }},
+      {"height", [](Spec& s, const Data& v) { s.rules.height = NumberOrNone(v); }},
+      {"scale", [](Spec& s, const Data& v) { s.scale = ReadScale(v); }},
+      {"angle", [](Spec& s, const Data& v) { s.angle = v.Number(); }},
+      {"alpha", [](Spec& s, const Data& v) { s.alpha = v.Number(); }},
+      {"row", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Row, v); }},
+      {"column", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Column, v); }},
+      {"grid", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Grid, v); }},
+      {"pad",
+       [](Spec& s, const Data& v) {
+         s.rules.pad = v.Is(Data::Kind::List) ? templates::ReadVec2(v) : Vec2{v.Number(), v.Number()};
+       }},
+      {"grow", [](Spec& s, const Data& v) { s.rules.grow = v.Number(); }},
+      {"free", [](Spec& s, const Data& v) { s.rules.isFree = v.Flag(); }},
+      {"align", [](Spec& s, const Data& v) { ReadAlign(v, s.rules); }},
+      {"crop", [](Spec& s, const Data& v) { s.crops = v.Flag(); }},
+      {"hits", [](Spec& s, const Data& v) { s.hits = v.Flag(); }},
+      {"order", [](Spec& s, const Data& v) { s.order = static_cast<int>(v.Number()); }},
+      {"layer", [](Spec& s, const Data& v) { s.layer = static_cast<int>(v.Number()); }},
+      {"group", [](Spec& s, const Data& v) { s.isGroup = v.Flag(); }},
+      {"sprite", [](Spec& s, const Data& v) { s.Picture().sprite = templates::ReadSprite(v); }},
+      {"amount", [](Spec& s, const Data& v) { s.Picture().amount = v.Number(); }},
+      {"mirror", [](Spec& s, const Data& v) { s.Picture().isMirrored = v.Flag(); }},
+      {"glow", [](Spec& s, const Data& v) { s.Picture().glows = v.Flag(); }},
+      {"text", [](Spec& s, const Data& v) { s.Words().text = TextOf(v); }},
+      {"style", [](Spec& s, const Data& v) { s.Words(), s.style = &v; }},
+      {"lines", [](Spec& s, const Data& v) { s.Words().lines = static_cast<int>(v.Number()); }},
+      {"color", [](Spec& s, const Data& v) { s.color = templates::ReadColor(v); }},
+      {"click", [](Spec& s, const Data& v) { s.isControl = bool(v); }},
+      {"clips", [](Spec& s, const Data&) { s.hasClips = true; }},
+      // Said elsewhere, or used up when the template was put together.
+      {"active", nullptr},
+      {"world", nullptr},
+      {"particles", nullptr},
+      {"play", nullptr},
+      {"class", nullptr},
+      {"removed", nullptr},
+      {"slot", nullptr},
+      {"edit", nullptr},
+      {"each", nullptr},
+      {"if", nullptr},
+      {"is", nullptr},
+      {"parameters", nullptr}};
+  return all;
+}
+
+std::vector<std::string> PropertyNames() {
+  std::vector<std::string> names;
+  for (const auto& [name, reader] : Properties()) names.push_back(name);
+  return names;
+}
+
+}  // namespace
+
+RecipeWriter::RecipeWriter(Recipe& recipe, const std::string& name, const Data& expanded) : recipe_(recipe) {
+  AddNode(name, expanded, -1);
+  scratch_.objects.resize(recipe_.nodes_.size());
+  recipe_.MakeObjects(0, nullptr, scratch_);
+  SceneObject& copy = *scratch_.objects[0];
+  try {
+    for (int number = 0; number < static_cast<int>(recipe_.nodes_.size()); ++number) Bind(number);
+  } catch (...) {
+    World::Current().DestroyNow(copy);
+    throw;
+  }
+  World::Current().DestroyNow(copy);
+}
+
+// ---- objects ----
+
+int RecipeWriter::AddNode(const std::string& name, const Data& data, int parent) {
+  const int number = static_cast<int>(recipe_.nodes_.size());
+  Recipe::Node& node = recipe_.nodes_.emplace_back();
+  data_.push_back(&data);
+  node.name = name;
+  node.parent = parent;
+  node.isOfWorld = parent >= 0 && recipe_.nodes_[static_cast<std::size_t>(parent)].isOfWorld;
+  if (const Data* world = data.Find("world")) node.isOfWorld = world->Flag();
+  if (const Data* active = data.Find("active")) node.isActive = active->Flag();
+  ReadProperties(node, data);
+  CheckRoom(number);
+  for (const Member& member : data.members)
+    if (IsObjectName(member.name)) AddNode(member.name, member.value, number);
+  recipe_.nodes_[static_cast<std::size_t>(number)].end = static_cast<int>(recipe_.nodes_.size());
+  return number;
+}
+
+static void ReadParticles(Spec& spec, const Data& data, const templates::Finder& finder) {
+  const Data* value = data.Find("particles");
+  if (!value) return;
+  // By the name of a file, or written out.
+  const auto set =
+      templates::Compile<ParticleRecipe>(value->Is(Data::Kind::Text) ? Templates::ParticlesOf(*value) : *value, finder);
+  set(&spec.particles.emplace(), {});
+  for (const std::string& sprite : spec.particles->sprites)
+    if (!Sprites::Find(sprite)) value->Wrong("there is no sprite '" + sprite + "'");
+  if (const Data* play = data.Find("play"); play && play->Is(Data::Kind::Flag)) spec.particlesPlay = play->flag;
+}
+
+void RecipeWriter::ReadProperties(Recipe::Node& node, const Data& data) {
+  Spec spec;
+  for (const Member& member : data.members) {
+    if (IsObjectName(member.name)) continue;
+    const auto& all = Properties();
+    const auto property =
+        std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.first == member.name; });
+    if (property == all.end())
+      member.value.Wrong(
+          "there is no property '" + member.name + "'." + DidYouMean(member.name, PropertyNames()) +
+          (member.value.Is(Data::Kind::Object) ? " The name of an object begins with a capital letter." : ""));
+    if (!property->second) continue;
+    try {
+      property->second(spec, member.value);
+    } catch (const TemplateError& problem) {
+      const std::string what = problem.what();
+      const std::size_t needs = what.find(": needs ");
+      if (needs == std::string::npos) throw;
+      member.value.Wrong("'" + member.name + "'" + what.substr(needs + 1));
+    }
+  }
+  ReadParticles(spec, data, *this);
+  if (spec.words) {
+    Data body;
+    body.kind = Data::Kind::Text;
+    body.text = "body";
+    body.place = data.place;
+    spec.words->style = templates::Look::StyleOf(spec.style ? *spec.style : body);
+    if (spec.color) spec.words->style.color = *spec.color;
+  } else if (spec.color) {
+    spec.Picture().color = *spec.color;
+  }
+
+  const bool isOfWorld = node.isOfWorld;
+  node.steps.push_back([spec, isOfWorld](SceneObject& object) {
+    object.SetPosition(spec.at);
+    object.SetScale(spec.scale);
+    object.SetAngle(spec.angle);
+    object.alpha = spec.alpha;
+    const LayoutRules& rules = spec.rules;
+    if (!isOfWorld || rules.width || rules.height) {
+      Rect& rect = object.MakeRect();
+      if (rules.width || rules.height) rect.SetSize({rules.width.value_or(0), rules.height.value_or(0)});
+    }
+    if (!isOfWorld) object.Add<LayoutBox>().rules = rules;
+    if (spec.isGroup) {
+      SortingGroup& group = object.Add<SortingGroup>();
+      group.sortingOrder = spec.order;
+      group.sortingLayer = spec.layer;
+    }
+    const auto setGraphic = [&](Graphic& graphic, bool takesHits) {
+      graphic.takesHits = spec.hits.value_or(takesHits);
+      if (spec.isGroup) return;
+      graphic.sortingOrder = spec.order;
+      graphic.sortingLayer = spec.layer;
+    };
+    if (spec.picture) {
+      Image& image = object.Add<Image>();
+      image.SetSprite(spec.picture->sprite);
+      image.amount = spec.picture->amount;
+      image.color = spec.picture->color;
+      image.isMirrored = spec.picture->isMirrored;
+      image.glows = spec.picture->glows;
+      setGraphic(image, !isOfWorld);
+    }
+    if (spec.words) {
+      Text& text = object.Add<Text>();
+      text.style = spec.words->style;
+      text.lines = spec.words->lines;
+      text.align = static_cast<TextAlign>(rules.alignX);
+      text.place = static_cast<TextPlace>(rules.alignY);
+      text.SetText(spec.words->text);
+      setGraphic(text, false);
+    }
+    if (spec.particles) {
+      Particles& particles = object.Add<Particles>();
+      particles.recipe = *spec.particles;
+      particles.playsAtOnce = spec.particlesPlay;
+      setGraphic(particles, false);
+    }
+    if (spec.hits == false && !spec.picture && !spec.words) object.takesHits = false;
+    if (spec.crops) object.Add<Crop>();
+    if (spec.isControl) Templates::AddButton(object);
+    if (spec.hasClips) object.Add<Animator>();
+  });
+
+  const Data* classes = data.Find("class");
+  if (!classes) return;
+  const auto add = [&](const std::string& name, const Data& value) {
+    node.steps.push_back([add = templates::ClassOf(name, value).add](SceneObject& object) { add(object); });
+  };
+  if (classes->Is(Data::Kind::Text)) return add(classes->text, *classes);
+  for (const Member& one : classes->members) add(one.name, one.value);
+}
+
+// A group places its children freely, so nothing but the template can say how much room it takes in a row or column.
+void RecipeWriter::CheckRoom(int number) const {
+  const Recipe::Node& node = recipe_.nodes_[static_cast<std::size_t>(number)];
+  if (node.parent < 0 || node.isOfWorld) return;
+  const Data &data = *data_[static_cast<std::size_t>(number)], &parent = *data_[static_cast<std::size_t>(node.parent)];
+  for (const char* says : {"free", "grow", "row", "column", "grid", "text", "style", "sprite", "size"})
+    if (data.Find(says)) return;
+  if (parent.Find("column") && !data.Find("height"))
+    data.Wrong("'" + node.name + "' stands in a column and needs a height");
+  if (parent.Find("row") && !data.Find("width")) data.Wrong("'" + node.name + "' stands in a row and needs a width");
+}
+
+// ---- what refers to objects ----
+
+void RecipeWriter::Bind(int number) {
+  own_ = number;
+  const Data& data = *data_[static_cast<std::size_t>(number)];
+  if (const Data* click = data.Find("click"); click && *click) BindClicks(number, *click);
+  if (const Data* clips = data.Find("clips")) BindClips(number, *clips);
+  const Data* classes = data.Find("class");
+  if (!classes) return;
+  Data none;
+  none.kind = Data::Kind::Object;
+  none.place = classes->place;
+  none.scope = classes->scope;
+  if (classes->Is(Data::Kind::Text)) return BindClass(number, templates::ClassOf(classes->text, *classes), none);
+  for (const Member& one : classes->members) BindClass(number, templates::ClassOf(one.name, one.value), one.value);
+}
+
+int RecipeWriter::IndexOf(int number, const ClassInfo& info) const {
+  const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
+  const auto found = std::find_if(components.rbegin(), components.rend(),
+                                  [&](const Component* component) { return info.is(*component); });
+  return static_cast<int>(components.rend() - found) - 1;
+}
+
+void RecipeWriter::BindClass(int number, const ClassInfo& info, const Data& fields) {
+  std::vector<std::string> known;
+  for (const FieldInfo& field : info.fields) known.push_back(field.name);
+  for (const Member& given : fields.members)
+    if (std::find(known.begin(), known.end(), given.name) == known.end())
+      given.value.Wrong(info.name + " has no field '" + given.name + "'." + DidYouMean(given.name, known));
+  const int component = IndexOf(number, info);
+  for (const FieldInfo& field : info.fields)
+    if (const Data* value = fields.Find(field.name))
+      recipe_.settings_.push_back({number, component, field.find, field.compile(*value, *this)});
+    else if (field.refers)
+      BindByName(number, info, field, fields);
+}
+
+// An object fills the field of its name.
+void RecipeWriter::BindByName(int number, const ClassInfo& info, const FieldInfo& field, const Data& fields) {
+  std::string name = field.name;
+  name[0] = static_cast<char>(std::toupper(name[0]));
+  std::vector<int> found;
+  const Data& own = *data_[static_cast<std::size_t>(number)];
+  FindBelow(number, name, {fields.scope}, found);
+  if (found.empty()) FindBelow(number, name, own.opens, found);
+  if (found.size() > 1)
+    fields.Wrong(info.name + "::" + field.name + " finds several objects '" + name + "'; write the path of one");
+  if (found.empty()) {
+    const Data* removed = own.Find("removed");
+    if (removed && removed->Find(name)) return;
+    fields.Wrong(info.name + "::" + field.name + " finds no object '" + name + "'." +
+                 DidYouMean(name, NamesBelow(number)) + " Where this layout goes without, say null.");
+  }
+  Data path = fields;
+  path.kind = Data::Kind::Text;
+  path.members.clear();
+  path.text = field.isList ? name + "/*" : name;
+  recipe_.settings_.push_back({number, IndexOf(number, info), field.find, field.compile(path, *this)});
+}
+
+void RecipeWriter::BindClicks(int number, const Data& handlers) {
+  const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
+  const auto button = std::find_if(components.begin(), components.end(),
+                                   [](Component* component) { return Templates::ClickOf(*component) != nullptr; });
+  recipe_.settings_.push_back({number, static_cast<int>(button - components.begin()),
+                               [](Component& component) -> void* { return Templates::ClickOf(component); },
+                               templates::Compile<Event<>>(handlers, *this)});
+}
+
+void RecipeWriter::BindClips(int number, const Data& data) {
+  const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
+  const auto animator = std::find_if(components.begin(), components.end(), [](Component* component) {
+    return dynamic_cast<Animator*>(component) != nullptr;
+  });
+  const auto clips = Clips::Read(data, data_[static_cast<std::size_t>(number)]->Find("play"), *this);
+  recipe_.settings_.push_back({number, static_cast<int>(animator - components.begin()),
+                               [](Component& component) -> void* { return &dynamic_cast<Animator&>(component); },
+                               [clips](void* field, const Instance& instance) {
+                                 Animator& player = *static_cast<Animator*>(field);
+                                 player.clips_ = clips;
+                                 player.first_ = clips->first;
+                                 player.targets_.clear();
+                                 for (const int target : clips->targets)
+                                   player.targets_.push_back(instance.objects[static_cast<std::size_t>(target)]);
+                                 for (const auto& call : clips->calls)
+                                   player.calls_.push_back([handler = call(instance)] { handler({}); });
+                               }});
+}
+
+// ---- finding ----
+
+std::vector<int> RecipeWriter::Children(int object) const {
+  std::vector<int> children;
+  const auto& nodes = recipe_.nodes_;
+  const int end = nodes[static_cast<std::size_t>(object)].end;
+  for (int child = object + 1; child < end; child = nodes[static_cast<std::size_t>(child)].end)
+    children.push_back(child);
+  return children;
+}
+
+void RecipeWriter::FindBelow(int from, const std::string& name, const std::vector<int>& scopes,
+                             std::vector<int>& found) const {
+  for (int below = from + 1; below < recipe_.nodes_[static_cast<std::size_t>(from)].end; ++below)
+    if (recipe_.nodes_[static_cast<std::size_t>(below)].name == name &&
+        std::find(scopes.begin(), scopes.end(), data_[static_cast<std::size_t>(below)]->scope) != scopes.end())
+      found.push_back(below);
+}
+
+// Below the object, then below each one around it.
+std::vector<int> RecipeWriter::Nearest(const std::string& name, int scope) const {
+  for (int around = own_; around >= 0; around = recipe_.nodes_[static_cast<std::size_t>(around)].parent) {
+    std::vector<int> found;
+    FindBelow(around, name, {scope}, found);
+    if (found.empty()) FindBelow(around, name, data_[static_cast<std::size_t>(around)]->opens, found);
+    if (!found.empty()) return found;
+  }
+  return {};
+}
+
+std::vector<std::string> RecipeWriter::NamesBelow(int from) const {
+  std::vector<std::string> names;
+  for (int below = from + 1; below < recipe_.nodes_[static_cast<std::size_t>(from)].end; ++below)
+    names.push_back(recipe_.nodes_[static_cast<std::size_t>(below)].name);
+  return names;
+}
+
+std::vector<int> RecipeWriter::Objects(const Data& path) const {
+  if (path.Is(Data::Kind::Null)) return {};
+  std::vector<int> level;
+  if (path.Is(Data::Kind::List)) {
+    for (const Data& item : path.items) {
+      const std::vector<int> found = Objects(item);
+      if (item.Is(Data::Kind::Null)) level.push_back(-1);
+      level.insert(level.end(), found.begin(), found.end());
+    }
+    return level;
+  }
+  std::string rest = path.Words();
+  if (rest == ".") return {own_};
+  for (bool first = true; !rest.empty(); first = false) {
+    const std::size_t slash = rest.find('/');
+    const std::string name = rest.substr(0, slash);
+    rest = slash == std::string::npos ? "" : rest.substr(slash + 1);
+    std::vector<int> next;
+    if (first) {
+      next = Nearest(name, path.scope);
+    } else {
+      for (const int object : level) {
+        if (name == "*") {
+          const std::vector<int> children = Children(object);
+          next.insert(next.end(), children.begin(), children.end());
+          continue;
+        }
+        std::vector<int> scopes = data_[static_cast<std::size_t>(object)]->opens;
+        scopes.push_back(path.scope);
+        FindBelow(object, name, scopes, next);
+      }
+    }
+    if (next.empty() && name != "*")
+      path.Wrong("there is no object '" + name + "'." + DidYouMean(name, NamesBelow(first ? 0 : level[0])));
+    level = std::move(next);
+  }
+  return level;
+}
+
+int RecipeWriter::Holder(int object, bool (*has)(const SceneObject&), const Data& value) const {
+  const auto holds = [&](int number) { return has(*scratch_.objects[static_cast<std::size_t>(number)]); };
+  if (holds(object)) return object;
+  std::vector<int> inside;
+  for (int below = object + 1; below < recipe_.nodes_[static_cast<std::size_t>(object)].end; ++below)
+    if (holds(below)) inside.push_back(below);
+  if (inside.size() == 1) return inside[0];
+  value.Wrong("'" + recipe_.nodes_[static_cast<std::size_t>(object)].name + "' holds " + std::to_string(inside.size()) +
+              " components of the kind asked for; name one of them");
+}
+
+// Of the nearest component outwards that has it.
+std::function<templates::Finder::Handler(const Instance&)> RecipeWriter::Method(const Data& value) const {
+  std::string method = value.Words(), argument;
+  if (const std::size_t open = method.find('('); open != std::string::npos) {
+    if (method.back() != ')') value.Wrong("'" + method + "' lacks its ')'");
+    argument = method.substr(open + 1, method.size() - open - 2);
+    method.resize(open);
+  }
+  std::vector<std::string> known;
+  for (int number = own_; number >= 0; number = recipe_.nodes_[static_cast<std::size_t>(number)].parent) {
+    const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
+    for (std::size_t i = 0; i < components.size(); ++i)
+      for (const ClassInfo* info : templates::ClassesOf(*components[i]))
+        for (const templates::MethodInfo& one : info->methods) {
+          known.push_back(one.name);
+          if (one.name != method) continue;
+          if (!argument.empty() && !*one.takes) value.Wrong("'" + method + "' takes nothing");
+          return [number, i, call = one.call, argument](const Instance& instance) -> Handler {
+            SceneObject* object = instance.objects[static_cast<std::size_t>(number)];
+            if (!object) return [](const std::string&) {};
+            return [component = Ref<Component>(object->Components()[i]), call, argument](const std::string& given) {
+              if (component) call(*component, argument.empty() ? given : argument);
+            };
+          };
+        }
+  }
+  value.Wrong("no component here or further out has a method '" + method + "'." + DidYouMean(method, known));
+}
+
+}  // namespace engine

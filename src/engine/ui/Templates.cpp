@@ -1,0 +1,117 @@
+#include "engine/ui/Templates.h"
+
+#include <filesystem>
+#include <map>
+#include <memory>
+
+#include "engine/controls/Button.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/ui/Expansion.h"
+#include "engine/ui/Look.h"
+#include "engine/ui/Recipe.h"
+
+namespace engine {
+
+namespace {
+
+struct Shelf {
+  std::string folder = "assets";
+  std::unique_ptr<templates::Expansion> files;
+  std::map<std::string, std::unique_ptr<Recipe>, std::less<>> recipes;
+  Component& (*addButton)(SceneObject&) = [](SceneObject& object) -> Component& { return object.Add<Button>(); };
+};
+
+Shelf& Known() {
+  static Shelf& shelf = *new Shelf;
+  return shelf;
+}
+
+templates::Expansion& Files() {
+  Shelf& shelf = Known();
+  if (!shelf.files) Templates::Open(shelf.folder);
+  return *shelf.files;
+}
+
+// Nothing makes a root; a parent that is gone is a mistake.
+SceneObject* Under(const Ref<SceneObject>& parent) {
+  if (parent.Id() != 0 && !parent) throw MissingObject();
+  return parent ? &*parent : nullptr;
+}
+
+std::string_view LastPart(std::string_view name) { return name.substr(name.rfind('/') + 1); }
+
+// The templates of scenes stand in a folder of their own.
+bool IsScene(const std::string& path) { return path.find("/scenes/") != std::string::npos; }
+
+const Recipe& RecipeOf(std::string_view name) {
+  auto& recipes = Known().recipes;
+  if (const auto known = recipes.find(name); known != recipes.end()) return *known->second;
+  const std::string key(name);
+  return *(recipes[key] = std::make_unique<Recipe>(key, Files().Expand(key)));
+}
+
+}  // namespace
+
+void Templates::Open(std::string folder) {
+  Shelf& shelf = Known();
+  shelf.recipes.clear();
+  shelf.folder = folder;
+  std::vector<std::string> folders;
+  for (const char* part : {"kit", "screens", "board", "scenes"}) folders.push_back(folder + "/" + part);
+  shelf.files = std::make_unique<templates::Expansion>(folders);
+  if (shelf.files->Has("look")) templates::Look::Read(shelf.files->PathOf("look"));
+}
+
+bool Templates::Exists(std::string_view name) { return Files().Has(std::string(LastPart(name))); }
+
+bool Templates::IsReady(std::string_view name) { return Known().recipes.contains(LastPart(name)); }
+
+Ref<SceneObject> Templates::Make(std::string_view name, Ref<SceneObject> parent, bool active) {
+  try {
+    return &RecipeOf(LastPart(name)).Make(Under(parent), active);
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+    return {};
+  }
+}
+
+Ref<SceneObject> Templates::Copy(const SceneObject& pattern, Ref<SceneObject> parent, bool active) {
+  return Recipe::Copy(pattern, Under(parent), active);
+}
+
+void Templates::AddScenes() {
+  for (const std::string& name : Files().Names())
+    if (IsScene(Files().PathOf(name))) World::Current().AddScene(name, [name] { RecipeOf(name).MakeScene(); });
+}
+
+std::vector<std::string> Templates::Names() {
+  std::vector<std::string> names = Files().Names();
+  std::erase(names, "look");
+  return names;
+}
+
+std::vector<std::string> Templates::Check(std::string_view name) {
+  try {
+    RecipeOf(LastPart(name));
+    return {};
+  } catch (const std::exception& error) {
+    return {error.what()};
+  }
+}
+
+templates::Data Templates::ParticlesOf(const templates::Data& name) {
+  const std::string file = Known().folder + "/effects/" + name.Words() + ".json";
+  if (!std::filesystem::exists(file)) name.Wrong("there is no " + file);
+  return templates::ReadFile(file);
+}
+
+void Templates::SetButton(Component& (*add)(SceneObject&)) { Known().addButton = add; }
+void Templates::AddButton(SceneObject& object) { Known().addButton(object); }
+
+Event<>* Templates::ClickOf(Component& component) {
+  Button* button = dynamic_cast<Button*>(&component);
+  return button ? &button->click : nullptr;
+}
+
+}  // namespace engine
