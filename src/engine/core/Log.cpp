@@ -22,16 +22,9 @@ int lastNumber = 0;
 
 }  // namespace
 
-static void Print(LogKind kind, std::string_view text) {
-  std::fprintf(kind == LogKind::Information ? stdout : stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
-}
-
 void Log::Write(LogKind kind, std::string_view text) {
   if (!isEnabled) return;
-  Print(kind, text);
-  // What a listener logs itself is written and not told, or it would hear itself for ever.
-  static thread_local bool isTelling = false;
-  if (isTelling) return;
+  std::fprintf(kind == LogKind::Information ? stdout : stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
   std::vector<std::pair<int, Listener>> heard;
   {
     const std::scoped_lock lock(mutex);
@@ -39,13 +32,7 @@ void Log::Write(LogKind kind, std::string_view text) {
   }
   if (heard.empty()) return;
   const std::string trace = kind == LogKind::Information ? std::string() : StackTrace();
-  isTelling = true;
-  for (const auto& [number, listener] : heard) try {
-      listener({kind, text, trace});
-    } catch (...) {
-      Print(LogKind::Error, "a listener of the log failed: " + CaughtText());
-    }
-  isTelling = false;
+  for (const auto& [number, listener] : heard) listener({kind, text, trace});
 }
 
 int Log::AddListener(Listener listener) {

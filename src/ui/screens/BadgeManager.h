@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "foundation/Singleton.h"
+
+class Badge;
+
+// A kind of badge by its number; the name finds its template.
+struct BadgeType {
+  int val = 0;
+  std::string name;
+  friend bool operator==(const BadgeType& a, const BadgeType& b) { return a.val == b.val; }
+};
+using BadgeSize = BadgeType;
+
+// Where something new waits: for each kind a tree of paths such as "dailymission/rewardable". A path counts the leaves
+// below it. Leaves that are marked so outlive the program. Views are refreshed by UpdateAllBadges, not by each change.
+class BadgeManager : public Singleton<BadgeManager> {
+ public:
+  void Initialize() { Load(); }
+  void Load();
+  void Save();
+
+  // A path with an empty segment, or one that holds "|", adds nothing.
+  void AddBadge(const BadgeType& type, const std::string& path, bool saveBadge = false, bool excuteSave = false);
+  // Removes a path with everything below it, and what it leaves empty above.
+  void RemoveBadge(const BadgeType& type, const std::string& path, bool excuteSave = false);
+  // The same, but what stands above stays and counts as a leaf.
+  void ClearAllBadge(const BadgeType& type, const std::string& path, bool excuteSave = false);
+  bool HasBadge(const BadgeType& type, const std::string& path) const;
+  int GetLastNodesCount(const BadgeType& type, const std::string& path) const;
+
+  void UpdateAllBadges();
+  void AddToManagedBadgeList(Ref<Badge> badge) { managedBadges_.push_back(badge); }
+  void RemoveFromManagedBadgeList(Ref<Badge> badge) { std::erase(managedBadges_, badge); }
+  void Clear();
+
+ private:
+  struct Node {
+    bool saveBadge = false;
+    std::vector<std::pair<std::string, std::unique_ptr<Node>>> children;  // in the order in which they came
+
+    Node* Find(const std::string& segment) const;
+  };
+  Node* Find(const BadgeType& type, const std::string& path) const;
+  void Remove(const BadgeType& type, const std::string& path, bool emptiedToo, bool excuteSave);
+
+  std::vector<std::pair<int, std::unique_ptr<Node>>> roots_;
+  std::vector<Ref<Badge>> managedBadges_;
+};

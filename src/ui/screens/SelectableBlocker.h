@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/controls/Button.h"
+#include "foundation/Singleton.h"
+
+// Somebody who may refuse taps on the game's own controls, by the name of the control's object.
+class ISelectableBlocker {
+ public:
+  virtual bool IsAllowSelectable(const std::string& selectableName) = 0;
+  virtual void OnClicked(const std::string& selectableName) = 0;
+  // The lowest is asked first.
+  virtual int GetPriority() const = 0;
+
+ protected:
+  virtual ~ISelectableBlocker() = default;
+};
+
+class SelectableBlockerManager : public Singleton<SelectableBlockerManager> {
+ public:
+  void AddBlocker(ISelectableBlocker& blocker);
+  void RemoveBlocker(ISelectableBlocker& blocker);
+  // False as soon as one refuses, or fails to answer.
+  bool IsAllowSelectable(const std::string& selectableName);
+  void OnClicked(const std::string& selectableName);
+
+ private:
+  std::vector<ISelectableBlocker*> blockers_;
+};
+
+// The button of every screen: it asks the blockers before it acts.
+class TSNButton : public engine::Button {
+ public:
+  void TakeClick() override;
+};

@@ -1,0 +1,5 @@
+#include "ui/screens/UIBase.h"
+
+#include "ui/screens/SceneUIManager.h"
+
+void UIBase::OnBackButton(bool&) { SceneUIManager::Instance()->RequestPopUI(*this); }

@@ -1,0 +1,180 @@
+#include "ui/widgets/TableView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+void TableView::Created() {
+  moved.Add(Ref<TableView>(this), std::function<void(Vec2)>([this](Vec2) { OnScroll(); }));
+}
+
+void TableView::CheckSetup() const {
+  if (vertical == horizontal) throw std::logic_error("Table view must have only one scroll direction!");
+}
+
+void TableView::ClearAllCells() {
+  for (Group& group : groups_) ReleaseGroup(group);
+  groups_.clear();
+}
+
+void TableView::RefreshAll(bool resetPos, int focusIdx, float focusPosRate, float focusDuration) {
+  CheckSetup();
+  ClearAllCells();
+  LayOut();
+  if (resetPos)
+    FocusItem(focusIdx, focusPosRate, focusDuration);
+  else
+    OnScroll();
+}
+
+// Packs the cells into rows, each as long as its largest cell, and gives the content its size.
+void TableView::LayOut() {
+  const int count = OnGetTotalCellItemCount ? OnGetTotalCellItemCount() : 0;
+  const float room = Across(Object().GetRect().Size());
+  for (int i = 0; i < count; ++i) {
+    const Vec2 size = OnGetCellItemSize ? OnGetCellItemSize(i) : Vec2{};
+    Group* row = groups_.empty() ? nullptr : &groups_.back();
+    if (row && row->breadth + Across(spacing) + Across(size) <= room) {
+      row->last = i;
+      row->breadth += Across(spacing) + Across(size);
+      row->length = std::max(row->length, Along(size));
+      continue;
+    }
+    const float place = row ? row->place + row->length + Along(spacing) : 0;
+    groups_.push_back({.first = i, .last = i, .place = place, .length = Along(size), .breadth = Across(size)});
+  }
+
+  float breadth = 0;
+  for (const Group& group : groups_) breadth = std::max(breadth, group.breadth);
+  const float length = groups_.empty() ? 0 : groups_.back().place + groups_.back().length;
+  engine::Rect& rect = content->GetRect();
+  const float start = BeginsAtFarSide() != vertical ? 1.0f : 0.0f;
+  const Vec2 anchor = vertical ? Vec2{0.5f, start} : Vec2{start, 0.5f};
+  rect.SetAnchors(anchor, anchor);
+  rect.SetPivot(anchor);
+  rect.SetSize(vertical ? Vec2{breadth, length} : Vec2{length, breadth});
+}
+
+// Gives the rows in view their objects and takes those of the others back.
+void TableView::OnScroll() {
+  if (!content) return;
+  const Vec2 place = content->GetRect().AnchoredPosition();
+  OnScrolling(place);
+  const float begin = Along(place) * ScrollSign(), end = begin + Along(View().GetRect().Size());
+  for (std::size_t i = 0; i < groups_.size(); ++i) {
+    Group& group = groups_[i];
+    const bool isVisible = group.place + group.length + Along(spacing) > begin && group.place - Along(spacing) < end;
+    if (isVisible == group.isShown) continue;
+    isVisible ? FillGroup(group) : ReleaseGroup(group);
+  }
+}
+
+void TableView::FillGroup(Group& group) {
+  ReleaseGroup(group);
+  group.isShown = true;
+  const float middle = (group.place + group.length / 2) * -ScrollSign();
+  const float start = BeginsAtFarSide() != vertical ? 1.0f : 0.0f;
+  // Cells stand side by side from the left or from the top.
+  const Vec2 anchor = vertical ? Vec2{0, start} : Vec2{start, 1};
+  const Vec2 pivot = vertical ? Vec2{0, 0.5f} : Vec2{0.5f, 1};
+  float across = 0;
+  for (int i = group.first; i <= group.last; ++i) {
+    const Ref<SceneObject> item = OnGetCellItem(i);
+    if (item->Parent() != content) item->SetParent(content, SceneObject::Keep::Local);
+    engine::Rect& rect = item->GetRect();
+    rect.SetAnchors(anchor, anchor);
+    rect.SetPivot(pivot);
+    rect.SetAnchoredPosition(vertical ? Vec2{across, middle} : Vec2{middle, -across});
+    across += Across(rect.Size()) + Across(spacing);
+    group.items.push_back(item);
+  }
+}
+
+void TableView::ReleaseGroup(Group& group) {
+  for (const Ref<SceneObject>& item : std::exchange(group.items, {}))
+    if (OnReleaseCellItem && item) OnReleaseCellItem(item);
+  group.isShown = false;
+}
+
+const TableView::Group* TableView::GroupOf(int index) const {
+  if (groups_.empty()) return nullptr;
+  for (const Group& group : groups_)
+    if (group.first <= index && index <= group.last) return &group;
+  return &groups_.back();
+}
+
+Ref<SceneObject> TableView::GetListItem(int index) const {
+  const Group* group = GroupOf(index);
+  if (!group || !group->isShown || index < group->first || index > group->last) return {};
+  return group->items.at(static_cast<std::size_t>(index - group->first));
+}
+
+engine::Box TableView::GetGroupRect(int index) const {
+  const Group* group = GroupOf(index);
+  if (!group) return {};
+  const float place = group->place * -ScrollSign();
+  return vertical ? engine::Box{0, place, group->breadth, group->length}
+                  : engine::Box{place, 0, group->length, group->breadth};
+}
+
+void TableView::FocusItem(int index, float posRate, float duration) {
+  CheckSetup();
+  const Group* group = GroupOf(index);
+  if (!group) return;
+  const float view = Along(View().GetRect().Size()), length = Along(content->GetRect().Size());
+  float scrolled = 0;
+  if (length > view) {
+    const float room = std::clamp(posRate, 0.0f, 1.0f) * (view - group->length);
+    scrolled = std::clamp(group->place - room, 0.0f, length - view);
+  }
+  Stop();
+  move_.Stop();
+  const Vec2 destination = vertical ? Vec2{0, scrolled * ScrollSign()} : Vec2{scrolled * ScrollSign(), 0};
+  if (duration > 0.00001f) {
+    move_ = CoMoveContent(destination, duration);
+    return;
+  }
+  content->GetRect().SetAnchoredPosition(destination);
+  OnScroll();
+}
+
+Routine TableView::CoMoveContent(Vec2 destination, float duration) {
+  const Vec2 source = content->GetRect().AnchoredPosition();
+  for (float elapsed = 0; elapsed < duration;) {
+    co_await NextFrame();
+    elapsed += World::Current().clock.Delta();
+    const float t = std::min(elapsed / duration, 1.0f), share = t * t * (3 - 2 * t);
+    content->GetRect().SetAnchoredPosition(source * (1 - share) + destination * share);
+    OnScroll();
+  }
+}
+
+// ---- drags ----
+
+template <class Act>
+void TableView::ForAround(Act act) {
+  for (Ref<SceneObject> around = Object().Parent(); around; around = around->Parent())
+    for (const Ref<engine::IDrag>& taker : around->GetAll<engine::IDrag>()) act(*taker);
+}
+
+void TableView::OnPossibleDrag(const engine::PointerEvent& event) {
+  ForAround([&](engine::IDrag& around) { around.OnPossibleDrag(event); });
+  ScrollView::OnPossibleDrag(event);
+}
+
+void TableView::OnBeginDrag(const engine::PointerEvent& event) {
+  routeToParent_ = std::abs(Across(event.moved)) > std::abs(Along(event.moved));
+  if (routeToParent_) return ForAround([&](engine::IDrag& around) { around.OnBeginDrag(event); });
+  move_.Stop();
+  ScrollView::OnBeginDrag(event);
+}
+
+void TableView::OnDrag(const engine::PointerEvent& event) {
+  if (routeToParent_) return ForAround([&](engine::IDrag& around) { around.OnDrag(event); });
+  ScrollView::OnDrag(event);
+}
+
+void TableView::OnEndDrag(const engine::PointerEvent& event) {
+  if (!std::exchange(routeToParent_, false)) return ScrollView::OnEndDrag(event);
+  ForAround([&](engine::IDrag& around) { around.OnEndDrag(event); });
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/controls/ScrollView.h"
+#include "foundation/Host.h"
+
+// The side at which a list begins.
+enum class ItemAlign : int { LeftOrTop, RightOrBottom };
+
+// A scrolling list that keeps objects only for the cells that can be seen. Its owner says how many cells there are and
+// how large each is, gives an object for a cell when it comes into view, and takes it back when it leaves. Cells that
+// fit beside each other share a row (a column of a list that scrolls sideways). Drags across the list belong to the
+// views around it.
+class TableView : public engine::ScrollView {
+ public:
+  std::function<int()> OnGetTotalCellItemCount;
+  std::function<Vec2(int index)> OnGetCellItemSize;
+  std::function<Ref<SceneObject>(int index)> OnGetCellItem;
+  std::function<void(Ref<SceneObject>)> OnReleaseCellItem;
+  // The content's anchored position, at every scroll.
+  Event<Vec2> OnScrolling;
+
+  // Between cells and between rows.
+  Vec2 spacing;
+  ItemAlign itemAlign = ItemAlign::LeftOrTop;
+
+  // Asks for count and sizes again. Keeps its place, or goes to the cell `focusIdx`.
+  void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0);
+  // Brings a cell's row into view: at its beginning (0), its end (1) or between, as far as the content reaches.
+  void FocusItem(int index, float posRate = 0, float duration = 1);
+  void ClearAllCells();
+  // The object that shows a cell, or nothing while it is out of view.
+  Ref<SceneObject> GetListItem(int index) const;
+  // The place and size of a cell's row in the content's units, by its corner at the list's beginning.
+  engine::Box GetGroupRect(int index) const;
+
+  void Created() override;
+  void OnPossibleDrag(const engine::PointerEvent& event) override;
+  void OnBeginDrag(const engine::PointerEvent& event) override;
+  void OnDrag(const engine::PointerEvent& event) override;
+  void OnEndDrag(const engine::PointerEvent& event) override;
+
+ private:
+  // A row, or a column of a list that scrolls sideways.
+  struct Group {
+    int first = 0, last = 0;
+    float place = 0;   // from the list's beginning
+    float length = 0;  // along the list
+    float breadth = 0;
+    std::vector<Ref<SceneObject>> items;  // while it is in view
+    bool isShown = false;
+  };
+
+  float Along(Vec2 v) const { return vertical ? v.y : v.x; }
+  float Across(Vec2 v) const { return vertical ? v.x : v.y; }
+  bool BeginsAtFarSide() const { return itemAlign == ItemAlign::RightOrBottom; }
+  // Whether the anchored position grows while the list is scrolled on.
+  float ScrollSign() const { return vertical != BeginsAtFarSide() ? 1.0f : -1.0f; }
+  void CheckSetup() const;
+  void LayOut();
+  void OnScroll();
+  void FillGroup(Group& group);
+  void ReleaseGroup(Group& group);
+  const Group* GroupOf(int index) const;
+  void Place(float scrolled);
+  Routine CoMoveContent(Vec2 destination, float duration);
+  template <class Act>
+  void ForAround(Act act);
+
+  std::vector<Group> groups_;
+  Routine move_;
+  bool routeToParent_ = false;
+};
