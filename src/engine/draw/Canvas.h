@@ -8,11 +8,14 @@ enum class CanvasKind : std::uint8_t { Camera, Overlay };
 
 // The root of flat things that are measured in units of a reference screen, of which every screen shows at least the
 // whole. It stands before the main camera, or over everything, where its world is the screen's pixels. It is drawn as
-// one piece.
+// one piece; switched off, it hides everything below it.
 class Canvas : public Component {
  public:
+  // Every screen shows at least so many units.
+  static constexpr Vec2 usualReference{720, 1280};
+
   CanvasKind kind = CanvasKind::Camera;
-  Vec2 reference{720, 1280};
+  Vec2 reference = usualReference;
   int sortingLayer = 0;
   int sortingOrder = 0;
   // Leaves the piece that it stands in and finds its own place among all.

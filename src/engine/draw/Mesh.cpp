@@ -80,21 +80,25 @@ void AddRepeated(const Vertex (&triangle)[3], std::vector<Vertex>& vertices, std
 void MeshView::Paint(Painter& painter, const Color& tint) {
   if (!mesh || mesh->vertices.empty()) return;
   const Color color = tint * material->color;
-  std::vector<Vertex> vertices = mesh->vertices;
-  bool repeats = false;
-  for (Vertex& vertex : vertices) {
-    vertex.color = vertex.color * color;
-    vertex.texture = vertex.texture + material->offset;
-    repeats |= vertex.texture.x < 0 || vertex.texture.x > 1 || vertex.texture.y < 0 || vertex.texture.y > 1;
+  const Vec2 offset = material->offset;
+  const auto leaves = [&](const Vertex& vertex) {
+    const Vec2 texture = vertex.texture + offset;
+    return texture.x < 0 || texture.x > 1 || texture.y < 0 || texture.y > 1;
+  };
+  const bool isPlain =
+      !material->sprite || (offset == Vec2{} && std::none_of(mesh->vertices.begin(), mesh->vertices.end(), leaves));
+  if (isPlain) return painter.Draw(material->sprite, mesh->vertices, mesh->triangles, color);
+  cut_.vertices.clear();
+  cut_.triangles.clear();
+  for (std::size_t i = 0; i + 2 < mesh->triangles.size(); i += 3) {
+    Vertex corners[3];
+    for (std::size_t k = 0; k < 3; ++k) {
+      corners[k] = mesh->vertices.at(mesh->triangles[i + k]);
+      corners[k].texture = corners[k].texture + offset;
+    }
+    AddRepeated(corners, cut_.vertices, cut_.triangles);
   }
-  if (!repeats || !material->sprite) return painter.Draw(material->sprite, vertices, mesh->triangles);
-  std::vector<Vertex> cut;
-  std::vector<std::uint32_t> triangles;
-  for (std::size_t i = 0; i + 2 < mesh->triangles.size(); i += 3)
-    AddRepeated(
-        {vertices.at(mesh->triangles[i]), vertices.at(mesh->triangles[i + 1]), vertices.at(mesh->triangles[i + 2])},
-        cut, triangles);
-  painter.Draw(material->sprite, cut, triangles);
+  painter.Draw(material->sprite, cut_.vertices, cut_.triangles, color);
 }
 
 }  // namespace engine

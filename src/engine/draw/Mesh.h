@@ -42,6 +42,9 @@ class MeshView : public Graphic {
 
   void Paint(Painter& painter, const Color& tint) override;
   bool Covers(Vec2 place) const override;
+
+ private:
+  Mesh cut_;  // what was drawn last where the texture repeats
 };
 
 }  // namespace engine

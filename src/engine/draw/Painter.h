@@ -14,9 +14,9 @@ class Painter {
  public:
   // A part of a drawing, as shares from its upper left, over a box.
   virtual void Draw(const Sprite& sprite, Box part, Box place, Color color, bool glows = false) = 0;
-  // Triangles on a drawing; on none they have plain colours.
+  // Triangles on a drawing, in their own colours times `tint`; on no drawing they have nothing but these.
   virtual void Draw(const Sprite* sprite, std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
-                    bool glows = false) = 0;
+                    Color tint, bool glows = false) = 0;
   // A text into a box, or without one round the origin. `unit` is the length of one of its own units.
   virtual void Draw(const Text& text, Box place, float unit, Color tint) = 0;
 

@@ -94,7 +94,7 @@ void Particles::Paint(Painter& painter, const Color& tint) {
                         {one.place + right + up, {1, 0}, color},
                         {one.place + right - up, {1, 1}, color},
                         {one.place - right - up, {0, 1}, color}};
-    painter.Draw(one.sprite, quad, corners, recipe.glows);
+    painter.Draw(one.sprite, quad, corners, {}, recipe.glows);
   }
 }
 

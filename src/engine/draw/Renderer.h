@@ -18,6 +18,8 @@ class Renderer {
   static Renderer& Current();
 
   void Open(SDL_Window* window);
+  // Draws where nobody sees it, for pictures and measurements. Makes the screen so large.
+  void OpenUnseen(Vec2 pixels);
   void Close();
   bool IsOpen() const { return state_ != nullptr; }
 
@@ -36,6 +38,7 @@ class Renderer {
  private:
   class State;
   std::unique_ptr<State> state_;
+  SDL_Window* unseen_ = nullptr;
   Renderer();
   ~Renderer();
 };

@@ -1,6 +1,7 @@
 #include "engine/draw/Scenery.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
@@ -26,36 +27,69 @@ static Placement CameraView() {
 }
 
 const std::vector<Scenery::Item>& Scenery::Collect() {
-  entries_.clear();
-  top_.clear();
+  for (std::vector<Entry>& piece : pieces_) piece.clear();
+  if (pieces_.size() < FirstOther) pieces_.resize(FirstOther);
+  pieceCount_ = FirstOther;
+  entryCount_ = 0;
+  inTree_.clear();
   items_.clear();
   crops_.clear();
-  std::vector<const SceneObject*> overlays;
   const Placement view = CameraView();
   for (const SceneObject* root : World::Current().Roots()) {
     const Parts* parts = Parts::Find(*root);
-    if (parts && parts->canvas && parts->canvas->IsOverlay())
-      overlays.push_back(root);
-    else
-      Visit(*root, {.toScreen = view}, false);
+    const bool isOverlay = parts && parts->canvas && parts->canvas->IsOverlay();
+    const int piece = isOverlay ? Overlays : TheScene;
+    Visit(*root, {.item = {.toScreen = isOverlay ? Placement{} : view}, .piece = piece, .outermost = piece});
   }
-  entries_.insert(entries_.end(), top_.begin(), top_.end());
-  top_.clear();
-  Flatten(0);
-
-  // Over everything, by their order.
-  std::stable_sort(overlays.begin(), overlays.end(), [](const SceneObject* a, const SceneObject* b) {
-    return Parts::Find(*a)->canvas->sortingOrder < Parts::Find(*b)->canvas->sortingOrder;
-  });
-  for (const SceneObject* overlay : overlays) {
-    entries_.clear();
-    Visit(*overlay, {.toScreen = overlay->Local()}, true);
-    Flatten(0);
-  }
+  Flatten(TheScene);
+  Flatten(Overlays);
   return items_;
 }
 
-int Scenery::Crop(const SceneObject& object, const Around& around) {
+void Scenery::Visit(const SceneObject& object, Around around) {
+  if (!object.IsActiveItself()) return;
+  const Placement local = object.Local();
+  around.z += around.depth * static_cast<double>(local.origin.z);
+  around.depth *= static_cast<double>(local.depth);
+  Item& item = around.item;
+  item.toScreen = item.toScreen * local;
+  item.alpha *= object.alpha;
+  item.takesHits &= object.takesHits;
+  if (item.alpha <= 0) return;
+  if (const Parts* parts = Parts::Find(object)) {
+    if (parts->canvas && !parts->canvas->IsEnabled()) return;
+    Enter(object, *parts, around);
+    for (Graphic* graphic = parts->graphic; graphic; graphic = graphic->next_) {
+      if (!graphic->IsActive()) continue;
+      item.graphic = graphic;
+      Add(around.piece, graphic->sortingLayer, graphic->sortingOrder, around.z, static_cast<int>(inTree_.size()), -1);
+      inTree_.push_back(item);
+    }
+  }
+  for (const SceneObject* child : object.Children()) Visit(*child, around);
+}
+
+// A canvas or a sorting group begins a piece of its own.
+void Scenery::Enter(const SceneObject& object, const Parts& parts, Around& around) {
+  const auto begin = [&](int in, int layer, int order) {
+    around.piece = pieceCount_++;
+    if (pieces_.size() < static_cast<std::size_t>(pieceCount_)) pieces_.emplace_back();
+    Add(in, layer, order, around.z, -1, around.piece);
+  };
+  if (const Canvas* canvas = parts.canvas; canvas) {
+    around.item.takesHits &= canvas->takesHits;
+    begin(canvas->overridesSorting ? around.outermost : around.piece, canvas->sortingLayer, canvas->sortingOrder);
+  } else if (const SortingGroup* group = parts.group; group && group->IsActive()) {
+    begin(around.piece, group->sortingLayer, group->sortingOrder);
+  }
+  if (parts.crop && parts.crop->IsActive() && object.HasRect()) around.item.crop = Crop(object, around.item);
+}
+
+void Scenery::Add(int piece, int layer, int order, double z, int item, int child) {
+  pieces_[static_cast<std::size_t>(piece)].push_back({layer, order, std::llround(z * 1e6), entryCount_++, item, child});
+}
+
+int Scenery::Crop(const SceneObject& object, const Item& around) {
   const Box area = object.GetRect().Area();
   const Vec3 a = around.toScreen.Apply({area.x, area.y, 0});
   const Vec3 b = around.toScreen.Apply({area.x + area.width, area.y + area.height, 0});
@@ -69,57 +103,21 @@ int Scenery::Crop(const SceneObject& object, const Around& around) {
   return static_cast<int>(crops_.size()) - 1;
 }
 
-// `around` is that of the parent, but for a piece's root, where it is the root's own.
-void Scenery::Visit(const SceneObject& object, Around around, bool isPieceRoot) {
-  if (!object.IsActiveItself()) return;
-  if (!isPieceRoot) around.toScreen = around.toScreen * object.Local();
-  const Parts* parts = Parts::Find(object);
-  if (parts && !isPieceRoot) {
-    if (const Canvas* canvas = parts->canvas; canvas && canvas->IsActive())
-      return AddPiece(object, around, canvas->sortingLayer, canvas->sortingOrder,
-                      canvas->overridesSorting ? top_ : entries_);
-    if (const SortingGroup* group = parts->group; group && group->IsActive())
-      return AddPiece(object, around, group->sortingLayer, group->sortingOrder, entries_);
-  }
-  around.alpha *= object.alpha;
-  around.takesHits &= object.takesHits;
-  if (around.alpha <= 0) return;
-  if (parts) {
-    if (parts->canvas) around.takesHits &= parts->canvas->takesHits;
-    if (parts->crop && parts->crop->IsActive() && object.HasRect()) around.crop = Crop(object, around);
-    for (Graphic* graphic = parts->graphic; graphic; graphic = graphic->next_)
-      if (graphic->IsActive())
-        entries_.push_back(
-            {graphic->sortingLayer, graphic->sortingOrder, around.toScreen.origin.z, graphic, nullptr, around});
-  }
-  for (const SceneObject* child : object.Children()) Visit(*child, around, false);
-}
-
-void Scenery::AddPiece(const SceneObject& object, const Around& around, int layer, int order, std::vector<Entry>& to) {
-  to.push_back({layer, order, around.toScreen.origin.z, nullptr, &object, around});
-}
-
-// Puts the entries from `from` on in order and turns them into items, each piece with its content in its place.
-void Scenery::Flatten(std::size_t from) {
-  const std::size_t to = entries_.size();
-  const auto isBehind = [](const Entry& a, const Entry& b) {
+// Puts what belongs to a piece in order, other pieces with all their content in their place.
+void Scenery::Flatten(int piece) {
+  std::vector<Entry>& entries = pieces_[static_cast<std::size_t>(piece)];
+  std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
     if (a.layer != b.layer) return a.layer < b.layer;
     if (a.order != b.order) return a.order < b.order;
-    return a.z > b.z;
-  };
-  const auto first = entries_.begin() + static_cast<std::ptrdiff_t>(from);
-  if (!std::is_sorted(first, entries_.end(), isBehind)) std::stable_sort(first, entries_.end(), isBehind);
-  for (std::size_t i = from; i < to; ++i) {
-    const Entry entry = entries_[i];
-    if (entry.graphic) {
-      const Around& around = entry.around;
-      items_.push_back({entry.graphic, around.toScreen, around.alpha, around.crop, around.takesHits});
-      continue;
-    }
-    Visit(*entry.piece, entry.around, true);
-    Flatten(to);
+    if (a.z != b.z) return a.z > b.z;
+    return a.place < b.place;
+  });
+  for (const Entry& entry : entries) {
+    if (entry.item < 0)
+      Flatten(entry.piece);
+    else
+      items_.push_back(inTree_[static_cast<std::size_t>(entry.item)]);
   }
-  entries_.resize(from);
 }
 
 std::vector<Ref<SceneObject>> Scenery::At(Vec2 pixel) {

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/core/Scene.h"
 #include "engine/draw/Graphic.h"
 
 namespace engine {
+
+struct Parts;
 
 // The scene in its drawing order, as it stands at this moment.
 class Scenery {
@@ -28,30 +31,35 @@ class Scenery {
   std::vector<Ref<SceneObject>> At(Vec2 pixel);
 
  private:
+  // What is drawn as one thing: the scene, all that lies over it, a canvas, a sorting group.
+  enum : int { TheScene, Overlays, FirstOther };
+
   // What is handed down the tree.
   struct Around {
-    Placement toScreen;
-    float alpha = 1;
-    int crop = -1;
-    bool takesHits = true;
+    Item item;  // without a graphic
+    double z = 0, depth = 1;
+    int piece = TheScene;
+    int outermost = TheScene;
   };
-  // A graphic, or a piece that is drawn as one.
+  // A graphic, or a piece within another. Depth counts in millionths: places that mean the same compare equal however
+  // they were summed up, and neither a deep canvas nor a far camera swallows small steps.
   struct Entry {
     int layer, order;
-    float z;
-    Graphic* graphic;
-    const SceneObject* piece;
-    Around around;
+    std::int64_t z;
+    int place;  // in the tree
+    int item;   // -1 for a piece
+    int piece;
   };
 
-  void Visit(const SceneObject& object, Around around, bool isPieceRoot);
-  void AddPiece(const SceneObject& object, const Around& around, int layer, int order, std::vector<Entry>& to);
-  void Flatten(std::size_t from);
-  int Crop(const SceneObject& object, const Around& around);
+  void Visit(const SceneObject& object, Around around);
+  void Enter(const SceneObject& object, const Parts& parts, Around& around);
+  void Add(int piece, int layer, int order, double z, int item, int child);
+  int Crop(const SceneObject& object, const Item& around);
+  void Flatten(int piece);
 
-  std::vector<Entry> entries_;  // those of nested pieces behind those of the piece around them
-  std::vector<Entry> top_;      // pieces that left the one around them
-  std::vector<Item> items_;
+  std::vector<std::vector<Entry>> pieces_;
+  int pieceCount_ = 0, entryCount_ = 0;
+  std::vector<Item> inTree_, items_;
   std::vector<Box> crops_;
 };
 

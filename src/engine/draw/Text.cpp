@@ -17,18 +17,41 @@ namespace {
 struct Sign {
   char32_t letter = 0;
   const Sprite* sprite = nullptr;
-  int color = -1;  // index of one set by markup
+  std::optional<Color> color;  // set by markup
 };
 
-Color ReadColor(std::string_view text) {
-  std::uint32_t rgb = 0xFFFFFF;
-  if (text.starts_with('#')) std::from_chars(text.data() + 1, text.data() + text.size(), rgb, 16);
-  return Color::Hex(rgb);
+struct NamedColor {
+  std::string_view name;
+  std::uint32_t rgb;
+};
+constexpr NamedColor namedColors[]{{"black", 0x000000},  {"blue", 0x2A8AF0}, {"green", 0x45C98C}, {"orange", 0xFC7C1E},
+                                   {"purple", 0x7430AA}, {"red", 0xCF2640},  {"white", 0xFFFFFF}, {"yellow", 0xFFDC48}};
+
+// "#RRGGBB" or a name; nothing for what is neither.
+std::optional<Color> ReadColor(std::string_view text) {
+  for (const NamedColor& color : namedColors)
+    if (color.name == text) return Color::Hex(color.rgb);
+  std::uint32_t rgb = 0;
+  const bool isHex = text.size() == 7 && text.starts_with('#') &&
+                     std::from_chars(text.data() + 1, text.data() + text.size(), rgb, 16).ptr == text.data() + 7;
+  return isHex ? std::optional(Color::Hex(rgb)) : std::nullopt;
 }
 
-std::vector<Sign> ReadSigns(std::string_view text, bool hasMarkup, std::vector<Color>& colors) {
+std::vector<std::string>& NumberedPictures() {
+  static std::vector<std::string>& names = *new std::vector<std::string>;
+  return names;
+}
+
+const Sprite* ReadPicture(std::string_view text) {
+  std::size_t number = 0;
+  if (std::from_chars(text.data(), text.data() + text.size(), number).ptr != text.data() + text.size())
+    return Sprites::Find(text);
+  return number < NumberedPictures().size() ? Sprites::Find(NumberedPictures()[number]) : nullptr;
+}
+
+std::vector<Sign> ReadSigns(std::string_view text, bool hasMarkup) {
   std::vector<Sign> signs;
-  int color = -1;
+  std::optional<Color> color;
   const auto addPlain = [&](std::string_view plain) {
     for (const char32_t letter : Decode(plain)) signs.push_back({.letter = letter, .color = color});
   };
@@ -38,12 +61,11 @@ std::vector<Sign> ReadSigns(std::string_view text, bool hasMarkup, std::vector<C
     const std::string_view tag = text.substr(open + 1, close - open - 1);
     addPlain(text.substr(0, open));
     if (tag.starts_with("color=")) {
-      color = static_cast<int>(colors.size());
-      colors.push_back(ReadColor(tag.substr(6)));
+      color = ReadColor(tag.substr(6));
     } else if (tag == "/color") {
-      color = -1;
+      color.reset();
     } else if (tag.starts_with("sprite=")) {
-      signs.push_back({.sprite = Sprites::Find(tag.substr(7))});
+      signs.push_back({.sprite = ReadPicture(tag.substr(7))});
     } else {
       addPlain(text.substr(open, close - open + 1));
     }
@@ -104,46 +126,52 @@ std::vector<Line> Break(const std::vector<Sign>& signs, float room, int font) {
 
 }  // namespace
 
+TextRules TextRules::Of(const Text& how, float width, float height) {
+  const TextStyle& style = how.style;
+  return {width,     height,    style.size, style.stroke, style.font,
+          how.lines, how.align, how.place,  how.wraps,    how.hasMarkup};
+}
+
 TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, float height) {
-  TextLayout layout;
+  const TextRules rules = TextRules::Of(how, width, height);
+  TextLayout layout{.rules = rules};
   if (text.empty()) return layout;
-  const std::vector<Sign> signs = ReadSigns(text, how.hasMarkup, layout.colors_);
-  const float border = how.style.stroke;
-  const int font = how.style.font;
-  const float roomX = width > 0 ? std::max(width - 2 * border, 1.0f) : 0;
+  const std::vector<Sign> signs = ReadSigns(text, rules.hasMarkup);
+  const float border = rules.stroke;
+  const int font = rules.font;
+  const float roomX = rules.width > 0 ? std::max(rules.width - 2 * border, 1.0f) : 0;
+  const float leading = Letters::LineHeight(font);
   std::vector<Line> lines;
-  float size = how.style.size, widest = 0;
+  float size = rules.size, widest = 0;
   for (;; size *= shrinkStep) {
-    lines = Break(signs, how.wraps ? roomX / size : 0, font);
+    lines = Break(signs, rules.wraps ? roomX / size : 0, font);
     widest = 0;
     for (const Line& line : lines) widest = std::max(widest, line.width);
     const bool isTooWide = roomX > 0 && widest * size > roomX + 0.01f;
-    const bool isTooHigh =
-        height > 0 && static_cast<float>(lines.size()) * Letters::LineHeight(font) * size > height + 0.5f;
-    const bool areTooMany = how.lines > 0 && static_cast<int>(lines.size()) > how.lines;
+    const bool isTooHigh = rules.height > 0 && static_cast<float>(lines.size()) * leading * size > rules.height + 0.5f;
+    const bool areTooMany = rules.lines > 0 && static_cast<int>(lines.size()) > rules.lines;
     // A word that was broken shrinks instead, as far as it can.
     const bool isBroken = std::any_of(lines.begin(), lines.end() - 1, [&](const Line& line) {
       return line.to < signs.size() && signs[line.to].letter != U' ' && signs[line.to].letter != U'\n';
     });
-    if ((!isTooWide && !isTooHigh && !areTooMany && !isBroken) || size * shrinkStep < how.style.size * smallest) break;
+    if ((!isTooWide && !isTooHigh && !areTooMany && !isBroken) || size * shrinkStep < rules.size * smallest) break;
   }
 
-  const float lineHeight = Letters::LineHeight(font) * size;
+  const float lineHeight = leading * size;
   layout.size = size;
   layout.lines = static_cast<int>(lines.size());
   layout.room = {widest * size + 2 * border, lineHeight * static_cast<float>(lines.size())};
-  const float boxWidth = width > 0 ? width : layout.room.x, boxHeight = height > 0 ? height : layout.room.y;
+  const float boxWidth = rules.width > 0 ? rules.width : layout.room.x;
+  const float boxHeight = rules.height > 0 ? rules.height : layout.room.y;
   const float spare = boxHeight - layout.room.y;
-  float top = boxHeight - (how.place == TextPlace::Top ? 0 : how.place == TextPlace::Bottom ? spare : spare / 2);
+  float top = boxHeight - (rules.place == TextPlace::Top ? 0 : rules.place == TextPlace::Bottom ? spare : spare / 2);
   for (const Line& line : lines) {
     const float free = boxWidth - line.width * size;
-    float x = how.align == TextAlign::Left ? border : how.align == TextAlign::Right ? free - border : free / 2;
+    float x = rules.align == TextAlign::Left ? border : rules.align == TextAlign::Right ? free - border : free / 2;
     for (std::size_t i = line.from; i < line.to; ++i) {
       const Sign& sign = signs[i];
       if (i > line.from) x += Letters::Kerning(signs[i - 1].letter, sign.letter, font) * size;
-      layout.letters.push_back(
-          {.letter = sign.letter, .sprite = sign.sprite, .pen = {x, top - Letters::Ascent(font) * size}});
-      if (sign.color >= 0) layout.letters.back().color = &layout.colors_[static_cast<std::size_t>(sign.color)];
+      layout.letters.push_back({sign.letter, sign.sprite, sign.color, {x, top - Letters::Ascent(font) * size}});
       x += WidthOf(sign, font) * size;
     }
     top -= lineHeight;
@@ -151,21 +179,34 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
   return layout;
 }
 
+void Text::NumberPictures(std::vector<std::string> names) { NumberedPictures() = std::move(names); }
+
+Text::Text() = default;
+Text::~Text() = default;
+
 void Text::SetText(std::string text) {
   if (text == text_) return;
   text_ = std::move(text);
+  layout_.reset();
+  measured_.reset();
   Rect::NoteChange();
 }
 
+static const TextLayout& Keep(std::unique_ptr<TextLayout>& kept, const Text& text, float width, float height) {
+  if (!kept || kept->rules != TextRules::Of(text, width, height))
+    kept = std::make_unique<TextLayout>(TextLayout::Of(text.GetText(), text, width, height));
+  return *kept;
+}
+
+const TextLayout& Text::LayoutFor(float width, float height) const { return Keep(layout_, *this, width, height); }
+const TextLayout& Text::Measure(float width) const { return Keep(measured_, *this, width, 0); }
+
 Vec2 Text::PreferredSize(float width) const {
-  if (text_.empty()) return {};
-  const Vec2 room = TextLayout::Of(text_, *this, wraps ? width : 0, 0).room;
+  const Vec2 room = Measure(wraps ? width : 0).room;
   return {std::ceil(room.x), std::ceil(room.y)};
 }
 
-int Text::LineCount() const {
-  return TextLayout::Of(text_, *this, Object().HasRect() ? Object().GetRect().Size().x : 0, 0).lines;
-}
+int Text::LineCount() const { return Measure(Object().HasRect() ? Object().GetRect().Size().x : 0).lines; }
 
 bool Text::CanShow(std::string_view text) {
   const std::u32string letters = Decode(text);

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/draw/Graphic.h"
 
 namespace engine {
+
+struct TextLayout;
 
 // How letters look. Sizes are in the text's own units.
 struct TextStyle {
@@ -25,12 +28,17 @@ enum class TextPlace : std::uint8_t { Top, Middle, Bottom };
 // world.
 class Text : public Graphic {
  public:
+  Text();
+  ~Text() override;
+
   TextStyle style;
   TextAlign align = TextAlign::Middle;
   TextPlace place = TextPlace::Middle;
   int lines = 0;  // the most lines; 0 for any number
   bool wraps = true;
-  bool hasMarkup = false;  // <color=#RRGGBB>, </color> and <sprite=name>; off where other people's words are shown
+  // Obeys <color=#RRGGBB> or a colour's name, </color>, and <sprite=> with a name or number. Off where other people's
+  // words are shown.
+  bool hasMarkup = false;
 
   const std::string& GetText() const { return text_; }
   void SetText(std::string text);
@@ -38,13 +46,21 @@ class Text : public Graphic {
   // The size that the whole text takes when it may be so wide, in its own units; 0 for any width. Current at once.
   Vec2 PreferredSize(float width = 0) const;
   int LineCount() const;
+  // The pictures that <sprite=0>, <sprite=1> and so on mean.
+  static void NumberPictures(std::vector<std::string> names);
   // Whether the font has letters for all of a text.
   static bool CanShow(std::string_view text);
+
+  // Where the letters stand in such a box; 0 sets no bound. Worked out anew only when something of it changed.
+  const TextLayout& LayoutFor(float width, float height) const;
 
   void Paint(Painter& painter, const Color& tint) override;
 
  private:
+  const TextLayout& Measure(float width) const;
+
   std::string text_;
+  mutable std::unique_ptr<TextLayout> layout_, measured_;
 };
 
 }  // namespace engine
