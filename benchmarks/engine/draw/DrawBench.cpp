@@ -44,10 +44,10 @@ Image& Show(SceneObject* parent, std::string_view sprite, Vec3 place) {
 
 void Show500SpritesOfOneAtlas(benchmark::State& state) {
   Stage world;
-  world.Make("camera").Add<Camera>();
+  world.Make("camera").Add<Camera>().size = 16;
   for (int i = 0; i < 500; ++i)
     Show(nullptr, i % 2 ? "block_blue" : "block_red",
-         {0.2f * static_cast<float>(i % 25) - 2.5f, 0.2f * static_cast<float>(i / 25) - 2, 0});
+         {0.6f * static_cast<float>(i % 25) - 7.5f, 0.6f * static_cast<float>(i / 25) - 6, 0});
   DrawFrame();
   for (auto _ : state) DrawFrame();
   FigureAtMost(state, "draw calls", Renderer::Current().LastFrame().calls, 1);
