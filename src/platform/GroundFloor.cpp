@@ -4,6 +4,8 @@
 #include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
 #include "foundation/TSNUpdater.h"
+#include "foundation/ZDSound.h"
+#include "platform/NativeInterface.h"
 #include "utilities/ObjectPoolManager.h"
 #include "utilities/PoolRecorders.h"
 
@@ -19,6 +21,7 @@ void GroundFloor::StartServices() {
   World::Current().Make("TSNUpdater").Add<TSNUpdater>();
   World::Current().Make("ObjectPoolManager").Add<ObjectPoolManager>();
   World::Current().Make("PoolManager").Add<ZDPool::PoolManager>();
+  ZDSound::isOtherMusicPlaying = NativeInterface::IsMusicPlaying;
   if (Configuration::Get("ZDPoolRecordModeToDevice", false))
     ZDPool::PoolRecordManager::Start(Configuration::Get("ZDPoolRecordSimpleMode", false));
 }

@@ -2,9 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
-#include "utilities/Copies.h"
+#include "engine/ui/Templates.h"
 
 using engine::Log;
+using engine::Templates;
 
 void ObjectPoolManager::Created() {
   SingletonBehaviour::Created();
@@ -21,7 +22,7 @@ bool ObjectPoolManager::RegisterPool(const std::string& poolName, Ref<SceneObjec
     Log::Information("Already registered pool.");
     return false;
   }
-  AddPool({.name = poolName, .original = &copies::make(*original, &*originals_)}, initialCount);
+  AddPool({.name = poolName, .original = Templates::Copy(*original, originals_)}, initialCount);
   return true;
 }
 
@@ -84,7 +85,7 @@ void ObjectPoolManager::Clear() {
 
 Ref<PoolObject> ObjectPoolManager::Make(Pool& pool) {
   SceneObject& object =
-      pool.original ? copies::make(*pool.original, nullptr) : *copies::load(pool.templateName, nullptr);
+      *(pool.original ? Templates::Copy(*pool.original, {}, false) : Templates::Make(pool.templateName, {}, false));
   Ref<PoolObject> mark = object.Get<PoolObject>();
   if (!mark) mark = &object.Add<PoolObject>();
   mark->poolName = pool.name;

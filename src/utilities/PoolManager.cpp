@@ -5,8 +5,8 @@
 #include <stdexcept>
 
 #include "engine/data/Resources.h"
+#include "engine/ui/Templates.h"
 #include "foundation/Debugger.h"
-#include "utilities/Copies.h"
 
 namespace ZDPool {
 
@@ -21,18 +21,22 @@ bool PoolManager::Contains(std::string_view itemName) const { return pools_.cont
 Ref<Recycler> PoolManager::FindPrepared(std::string_view itemName) {
   const auto pool = pools_.find(KeyOf(itemName));
   if (pool == pools_.end()) return {};
-  std::erase_if(pool->second, [](const auto& copy) { return !copy; });  // their parents may have taken them along
-  const auto free = std::ranges::find_if(pool->second, [](const auto& copy) { return copy->IsPrepared(); });
-  return free == pool->second.end() ? Ref<Recycler>() : *free;
+  auto& copies = pool->second.all;
+  std::erase_if(copies, [](const auto& copy) { return !copy; });  // their parents may have taken them along
+  const auto free = std::ranges::find_if(copies, [](const auto& copy) { return copy->IsPrepared(); });
+  return free == copies.end() ? Ref<Recycler>() : *free;
 }
 
 Ref<Recycler> PoolManager::Make(const std::string& itemName, InstantiateReason reason) {
-  const Ref<SceneObject> copy = copies::load(itemName, reason == InstantiateReason::WarmUp ? &Object() : nullptr);
+  const auto pool = pools_.find(KeyOf(itemName));
+  const Ref<SceneObject> copy =
+      engine::Templates::Make(pool == pools_.end() ? itemName : pool->second.templateName,
+                              reason == InstantiateReason::WarmUp ? &Object() : nullptr, false);
   if (!copy) throw std::invalid_argument("Can't find item - " + itemName);
   Ref<Recycler> mark = copy->Get<Recycler>();
   if (!mark) mark = &copy->Add<Recycler>();
   mark->itemName = itemName;
-  pools_[KeyOf(itemName)].push_back(mark);
+  pools_.try_emplace(KeyOf(itemName), Copies{itemName, {}}).first->second.all.push_back(mark);
   subjects.Tell(&IPoolEvent::OnInstantiate, itemName, reason);
   return mark;
 }
@@ -75,14 +79,10 @@ void PoolManager::Tick() {
   });
 }
 
-void PoolManager::WarmUpOne(const std::string& itemName) {
-  Make(itemName, InstantiateReason::WarmUp)->Object().SetActive(false);
-}
-
 void PoolManager::WarmUpItem(const std::string& itemName, int count) {
   const auto pool = pools_.find(KeyOf(itemName));
-  const int present = pool == pools_.end() ? 0 : static_cast<int>(pool->second.size());
-  for (int i = present; i < count; ++i) WarmUpOne(itemName);
+  const int present = pool == pools_.end() ? 0 : static_cast<int>(pool->second.all.size());
+  for (int i = present; i < count; ++i) Make(itemName, InstantiateReason::WarmUp);
 }
 
 Task<> PoolManager::WarmUpByRecordAsync(std::vector<WarmUpInfo> infos, std::function<void(int, int)> progress) {
@@ -93,7 +93,7 @@ Task<> PoolManager::WarmUpByRecordAsync(std::vector<WarmUpInfo> infos, std::func
   double begin = World::Current().clock.Real();
   for (const WarmUpInfo& info : infos)
     for (int i = 0; i < info.count; ++i) {
-      WarmUpOne(info.itemName);
+      Make(info.itemName, InstantiateReason::WarmUp);
       if (progress) progress(++done, total);
       if (World::Current().clock.Real() - begin < secondsInAFrame) continue;
       co_await NextFrame();
@@ -102,15 +102,15 @@ Task<> PoolManager::WarmUpByRecordAsync(std::vector<WarmUpInfo> infos, std::func
 }
 
 int PoolManager::GetPreparedItemCount(std::string_view itemName) const {
-  return static_cast<int>(
-      std::ranges::count_if(pools_.at(KeyOf(itemName)), [](const auto& copy) { return copy && copy->IsPrepared(); }));
+  return static_cast<int>(std::ranges::count_if(pools_.at(KeyOf(itemName)).all,
+                                                [](const auto& copy) { return copy && copy->IsPrepared(); }));
 }
 
 std::vector<Ref<SceneObject>> PoolManager::GetUsingItems(std::string_view itemName) const {
   std::vector<Ref<SceneObject>> used;
   for (const auto& [key, pool] : pools_) {
     if (!itemName.empty() && key != KeyOf(itemName)) continue;
-    for (const Ref<Recycler>& copy : pool)
+    for (const Ref<Recycler>& copy : pool.all)
       if (copy && !copy->IsPrepared()) used.push_back(&copy->Object());
   }
   return used;
@@ -118,7 +118,7 @@ std::vector<Ref<SceneObject>> PoolManager::GetUsingItems(std::string_view itemNa
 
 void PoolManager::ClearPool() {
   for (auto& [key, pool] : pools_)
-    for (const Ref<Recycler>& copy : std::exchange(pool, {}))
+    for (const Ref<Recycler>& copy : std::exchange(pool.all, {}))
       if (copy) World::Current().Destroy(copy->Object());
   subjects.Tell(&IPoolEvent::OnClearPool);
 }

@@ -66,11 +66,13 @@ class PoolManager : public SingletonBehaviour<PoolManager> {
   void Tick() override;
 
  private:
-  using Copies = std::vector<Ref<Recycler>>;
+  struct Copies {
+    std::string templateName;
+    std::vector<Ref<Recycler>> all;
+  };
 
   Ref<Recycler> FindPrepared(std::string_view itemName);
   Ref<Recycler> Make(const std::string& itemName, InstantiateReason reason);
-  void WarmUpOne(const std::string& itemName);
 
   std::map<std::string, Copies, std::less<>> pools_;  // by the name in small letters
   std::vector<Ref<Recycler>> abandoned_;

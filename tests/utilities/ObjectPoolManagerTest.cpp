@@ -2,22 +2,19 @@
 
 #include <gtest/gtest.h>
 
-#include "utilities/Copies.h"
+#include "tests/utilities/TemplateFolder.h"
 
 namespace {
 
 class ObjectPoolManagerTest : public testing::Test {
  protected:
   ObjectPoolManagerTest() {
-    copies::make = [this](const SceneObject& original, SceneObject* parent) -> SceneObject& {
-      return world.Make(original.name + std::to_string(++made), parent);
-    };
     pools = ObjectPoolManager::Instance();
-    pools->RegisterPool("Coin", &world.Make("coin"));
+    pools->RegisterPool("Coin", engine::Templates::Make("Coin"));
   }
 
   World world;
-  int made = 0;
+  TemplateFolder templates{"Coin", "NormalCrash"};
   Ref<ObjectPoolManager> pools;
 };
 
@@ -50,6 +47,12 @@ TEST_F(ObjectPoolManagerTest, WhatBelongsToNoPoolIsDestroyed) {
   EXPECT_FALSE(pools->Contains("Coin"));
   pools->ReturnObject(out);
   EXPECT_FALSE(out);
+}
+
+TEST_F(ObjectPoolManagerTest, TheBoardsPoolsComeWithTheGame) {
+  const Ref<SceneObject> crash = pools->GetObject("NormalCrash", {});
+  ASSERT_TRUE(crash);
+  EXPECT_EQ(crash->name, "NormalCrash");
 }
 
 }  // namespace

@@ -6,8 +6,7 @@
 
 #include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
-#include "utilities/Copies.h"
-#include "utilities/ObjectPoolManager.h"
+#include "tests/utilities/TemplateFolder.h"
 #include "utilities/PoolRecorders.h"
 
 using ZDPool::Pool;
@@ -16,12 +15,8 @@ namespace {
 
 class PoolTest : public testing::Test {
  protected:
-  PoolTest() {
-    copies::load = [this](const std::string& name, SceneObject* parent) -> Ref<SceneObject> {
-      return name == "Missing" ? Ref<SceneObject>() : Ref<SceneObject>(&world.Make(name, parent));
-    };
-  }
   World world;
+  TemplateFolder templates{"Row", "Box"};
 };
 
 TEST_F(PoolTest, ACopyHandedBackIsFreeInTheNextFrame) {
@@ -88,12 +83,6 @@ TEST_F(PoolTest, RecordersTellHowManyCopiesARunNeeds) {
   }
   EXPECT_EQ(engine::Files::List("").size(), 4u);  // the second summary took a name of its own
   std::filesystem::remove_all(folder);
-}
-
-TEST_F(PoolTest, TheBoardsPoolsComeWithTheGame) {
-  const Ref<SceneObject> crash = ObjectPoolManager::Instance()->GetObject("NormalCrash", {});
-  ASSERT_TRUE(crash);
-  EXPECT_EQ(crash->name, "NormalCrash");
 }
 
 }  // namespace
