@@ -9,6 +9,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "platform/GroundFloor.h"
 
 using namespace engine;
 
@@ -94,7 +95,9 @@ int main(int argumentCount, char** arguments) {
       .id = "garden",
       .version = "1.0.0",
       .firstScene = "Hello",
-      .hooks = {{StartMoment::BeforeScene, [] { World::Current().AddScene("Hello", MakeScene); }},
+      .hooks = {{StartMoment::Subsystems, GroundFloor::StartLogs},
+                {StartMoment::BeforeScene, GroundFloor::StartServices},
+                {StartMoment::BeforeScene, [] { World::Current().AddScene("Hello", MakeScene); }},
                 {StartMoment::AfterScene, AskBeforeQuitting}},
   });
   return application.Run(argumentCount, arguments);
