@@ -216,7 +216,12 @@ float Animator::Length() const { return last_ < 0 ? 0 : clips_->clips[static_cas
 float Animator::NormalizedTime() const { return Length() > 0 ? time_ / Length() : 1; }
 
 void Animator::SetFlag(std::string_view name, bool value) {
-  if (value) SetTrigger(name);
+  if (!clips_) return;
+  const bool isPlaying = playing_ >= 0 && clips_->clips[static_cast<std::size_t>(playing_)].when == name;
+  if (value && !isPlaying) SetTrigger(name);
+  if (value || !isPlaying) return;
+  Stop();
+  PlayFirst();
 }
 
 void Animator::SetTrigger(std::string_view name) {
@@ -228,8 +233,12 @@ void Animator::SetTrigger(std::string_view name) {
     }
 }
 
+void Animator::PlayFirst() {
+  if (first_ >= 0) Play(clips_->clips[static_cast<std::size_t>(first_)].name);
+}
+
 void Animator::Enabled() {
-  if (first_ >= 0 && playing_ < 0) Play(clips_->clips[static_cast<std::size_t>(first_)].name);
+  if (playing_ < 0) PlayFirst();
 }
 
 // Everything as it is at `to`; calls that lie behind `from` and not behind `to` are made.

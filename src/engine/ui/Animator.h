@@ -32,7 +32,7 @@ class Animator : public Component {
   // The end of a clip that does not loop.
   Event<const std::string&> ended;
 
-  // Switches that clips wait for: one that names a flag begins when it is set, one that names a trigger once.
+  // A clip says `when` it plays: while that flag is set, with a return to the first clip, or once for a trigger.
   void SetFlag(std::string_view name, bool value);
   void SetTrigger(std::string_view name);
 
@@ -41,6 +41,7 @@ class Animator : public Component {
 
  private:
   friend class RecipeWriter;
+  void PlayFirst();
   void Show(float from, float to);
 
   std::shared_ptr<const Clips> clips_;

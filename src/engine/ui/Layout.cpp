@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "engine/core/ObjectTable.h"
@@ -15,6 +16,16 @@
 namespace engine {
 
 static constexpr float endless = 1e6f;
+
+// The number of the layout that runs now; 0 for none.
+static std::uint32_t run = 0;
+struct Running {
+  Running() {
+    static std::uint32_t last = 0;
+    run = ++last;
+  }
+  ~Running() { run = 0; }
+};
 
 static ObjectTable<LayoutBox*>& Boxes() {
   static ObjectTable<LayoutBox*>& boxes = *new ObjectTable<LayoutBox*>;
@@ -54,17 +65,22 @@ const Sprite* Picture(const SceneObject& object) {
   return image ? image->GetSprite() : nullptr;
 }
 
-// From the outline of the object's picture to the flat part on which its content stands. The edges of a picture that
-// stretches in one direction only grow with the other.
+// How much larger than drawn a picture is shown. One that stretches in one direction at most keeps its proportions and
+// follows the side that the template gives.
+float ShownScale(const Sprite& sprite, const LayoutRules& box) {
+  const bool isWide = sprite.slice.left + sprite.slice.right > 0, isHigh = sprite.slice.top + sprite.slice.bottom > 0;
+  if (isWide && isHigh) return 1;
+  if (!isHigh && box.height) return *box.height / sprite.size.y;
+  if (!isWide && box.width) return *box.width / sprite.size.x;
+  return 1;
+}
+
+// From the outline of the object's picture to the flat part on which its content stands.
 Edges FaceOf(const SceneObject& object) {
   const Sprite* sprite = Picture(object);
   if (!sprite) return {};
-  const LayoutRules& box = Said(object);
-  const Edges &face = sprite->face, &slice = sprite->slice;
-  const bool isWide = slice.left + slice.right > 0, isHigh = slice.top + slice.bottom > 0;
-  float scale = 1;
-  if (isWide && !isHigh && box.height) scale = *box.height / sprite->size.y;
-  if (isHigh && !isWide && box.width) scale = *box.width / sprite->size.x;
+  const Edges& face = sprite->face;
+  const float scale = ShownScale(*sprite, Said(object));
   return {face.left * scale, face.top * scale, face.right * scale, face.bottom * scale};
 }
 
@@ -175,7 +191,7 @@ Vec2 ContentSize(const SceneObject& object, float room) {
     // A picture is as large as it was drawn; one that stretches round content needs room for its corners only.
     const Edges& slice = sprite->slice;
     const Vec2 corners = sprite->Stretches() ? Vec2{slice.left + slice.right, slice.top + slice.bottom} : sprite->size;
-    const Vec2 least = isFilled ? corners : sprite->size;
+    const Vec2 least = (isFilled ? corners : sprite->size) * ShownScale(*sprite, box);
     content = {std::max(content.x, least.x), std::max(content.y, least.y)};
   }
   return content;
@@ -185,11 +201,18 @@ float Spare(Side side, float spare) { return side == Side::Low ? 0 : side == Sid
 
 }  // namespace
 
+// Rows in columns in rows ask the same again and again, so each object remembers its last answers of this run.
 Vec2 Layout::Wish(const SceneObject& object, float room) {
-  const LayoutRules& box = Said(object);
-  if (box.width && box.height) return {*box.width, *box.height};
-  const Vec2 content = ContentSize(object, box.width.value_or(room));
-  return {box.width.value_or(content.x), box.height.value_or(content.y)};
+  LayoutBox* box = BoxOf(object);
+  if (!box) return ContentSize(object, room);
+  const LayoutRules& rules = box->rules;
+  if (rules.width && rules.height) return {*rules.width, *rules.height};
+  for (const LayoutBox::Answer& answer : box->answers_)
+    if (run != 0 && answer.run == run && answer.room == room) return answer.size;
+  const Vec2 content = ContentSize(object, rules.width.value_or(room));
+  const Vec2 size{rules.width.value_or(content.x), rules.height.value_or(content.y)};
+  box->answers_[1] = std::exchange(box->answers_[0], {run, room, size});
+  return size;
 }
 
 // Sizes that code gave since the last layout become the objects' own.
@@ -299,6 +322,7 @@ void Layout::Inside(SceneObject& object) {
 
 void Layout::Run(SceneObject& root) {
   if (!root.HasRect()) return;
+  const Running running;
   Catch(root);
   if (const Ref<SceneObject> parent = root.Parent(); parent && parent->HasRect() && BoxOf(root)) {
     const Edges face = FaceOf(*parent);
@@ -310,10 +334,13 @@ void Layout::Run(SceneObject& root) {
 }
 
 void Layout::Run() {
+  const Running running;
   for (const Ref<Canvas>& canvas : World::Current().FindAll<Canvas>()) {
+    SceneObject& object = canvas->Object();
+    if (object.Parent() && object.Parent()->HasRect()) continue;  // laid out with what is around it
     canvas->Fit();
-    Catch(canvas->Object());
-    Inside(canvas->Object());
+    Catch(object);
+    Inside(object);
   }
 }
 

@@ -33,7 +33,15 @@ class LayoutBox : public Component {
 
  private:
   friend class Layout;
+  // How large it wanted to be in a room of that width.
+  struct Answer {
+    std::uint32_t run = 0;
+    float room = 0;
+    Vec2 size;
+  };
+
   Vec2 given_;  // the size that the last layout gave
+  Answer answers_[2];
 };
 
 // Brings all rectangles below the canvases into their places. It runs with each frame in which something changed its

@@ -192,10 +192,7 @@ int RecipeWriter::AddNode(const std::string& name, const Data& data, int parent)
 static void ReadParticles(Spec& spec, const Data& data, const templates::Finder& finder) {
   const Data* value = data.Find("particles");
   if (!value) return;
-  // By the name of a file, or written out.
-  const auto set =
-      templates::Compile<ParticleRecipe>(value->Is(Data::Kind::Text) ? Templates::ParticlesOf(*value) : *value, finder);
-  set(&spec.particles.emplace(), {});
+  templates::Compile<ParticleRecipe>(*value, finder)(&spec.particles.emplace(), {});
   for (const std::string& sprite : spec.particles->sprites)
     if (!Sprites::Find(sprite)) value->Wrong("there is no sprite '" + sprite + "'");
   if (const Data* play = data.Find("play"); play && play->Is(Data::Kind::Flag)) spec.particlesPlay = play->flag;
@@ -281,7 +278,10 @@ void RecipeWriter::ReadProperties(Recipe::Node& node, const Data& data) {
       particles.playsAtOnce = spec.particlesPlay;
       setGraphic(particles, false);
     }
-    if (spec.hits == false && !spec.picture && !spec.words) object.takesHits = false;
+    if (spec.hits && !spec.picture && !spec.words) {
+      object.takesHits = *spec.hits;
+      if (*spec.hits) object.Add<Graphic>().takesHits = true;  // seen by fingers only
+    }
     if (spec.crops) object.Add<Crop>();
     if (spec.isControl) Templates::AddButton(object);
     if (spec.hasClips) object.Add<Animator>();
@@ -485,7 +485,7 @@ int RecipeWriter::Holder(int object, bool (*has)(const SceneObject&), const Data
               " components of the kind asked for; name one of them");
 }
 
-// Of the nearest component outwards that has it.
+// Of the components on the nearest object outwards that have it.
 std::function<templates::Finder::Handler(const Instance&)> RecipeWriter::Method(const Data& value) const {
   std::string method = value.Words(), argument;
   if (const std::size_t open = method.find('('); open != std::string::npos) {
@@ -493,23 +493,29 @@ std::function<templates::Finder::Handler(const Instance&)> RecipeWriter::Method(
     argument = method.substr(open + 1, method.size() - open - 2);
     method.resize(open);
   }
+  using Call = void (*)(Component&, const std::string&);
   std::vector<std::string> known;
   for (int number = own_; number >= 0; number = recipe_.nodes_[static_cast<std::size_t>(number)].parent) {
     const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
+    std::vector<std::pair<std::size_t, Call>> found;
     for (std::size_t i = 0; i < components.size(); ++i)
       for (const ClassInfo* info : templates::ClassesOf(*components[i]))
         for (const templates::MethodInfo& one : info->methods) {
           known.push_back(one.name);
-          if (one.name != method) continue;
+          if (one.name != method || (!found.empty() && found.back().first == i)) continue;
           if (!argument.empty() && !*one.takes) value.Wrong("'" + method + "' takes nothing");
-          return [number, i, call = one.call, argument](const Instance& instance) -> Handler {
-            SceneObject* object = instance.objects[static_cast<std::size_t>(number)];
-            if (!object) return [](const std::string&) {};
-            return [component = Ref<Component>(object->Components()[i]), call, argument](const std::string& given) {
-              if (component) call(*component, argument.empty() ? given : argument);
-            };
-          };
+          found.emplace_back(i, one.call);
         }
+    if (found.empty()) continue;
+    return [number, found, argument](const Instance& instance) -> Handler {
+      std::vector<std::pair<Ref<Component>, Call>> calls;
+      if (const SceneObject* object = instance.objects[static_cast<std::size_t>(number)])
+        for (const auto& [i, call] : found) calls.emplace_back(object->Components()[i], call);
+      return [calls, argument](const std::string& given) {
+        for (const auto& [component, call] : calls)
+          if (component) call(*component, argument.empty() ? given : argument);
+      };
+    };
   }
   value.Wrong("no component here or further out has a method '" + method + "'." + DidYouMean(method, known));
 }

@@ -1,6 +1,5 @@
 #include "engine/ui/Templates.h"
 
-#include <filesystem>
 #include <map>
 #include <memory>
 
@@ -98,12 +97,6 @@ std::vector<std::string> Templates::Check(std::string_view name) {
   } catch (const std::exception& error) {
     return {error.what()};
   }
-}
-
-templates::Data Templates::ParticlesOf(const templates::Data& name) {
-  const std::string file = Known().folder + "/effects/" + name.Words() + ".json";
-  if (!std::filesystem::exists(file)) name.Wrong("there is no " + file);
-  return templates::ReadFile(file);
 }
 
 void Templates::SetButton(Component& (*add)(SceneObject&)) { Known().addButton = add; }

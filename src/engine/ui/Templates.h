@@ -9,10 +9,6 @@
 
 namespace engine {
 
-namespace templates {
-struct Data;
-}
-
 // Scene objects from the JSON files of assets/kit, assets/screens, assets/board and assets/scenes. A template is read,
 // put together from its pieces and turned into a recipe once; a copy then costs little more than its objects.
 //
@@ -31,9 +27,6 @@ class Templates {
   static bool Exists(std::string_view name);
   // Whether it was read already.
   static bool IsReady(std::string_view name);
-
-  // The recipe of a swarm by its file in effects/.
-  static templates::Data ParticlesOf(const templates::Data& name);
 
   // Another of an object that a template made, such as the pattern of a list's row, with all that is below it.
   static Ref<SceneObject> Copy(const SceneObject& pattern, Ref<SceneObject> parent = {}, bool active = true);
