@@ -2,13 +2,14 @@
 
 #include "engine/data/Preferences.h"
 #include "foundation/Debugger.h"
+#include "foundation/SingletonBehaviour.h"
 
 using engine::Date;
 using engine::Json;
 using engine::Preferences;
 
-void IRecorder::LogUnreadable(const std::string& key, const std::exception& error) {
-  Debugger::Verbose("Recorder.Get: Invalid Type: " + key + ", " + error.what());
+void IRecorder::LogUnreadable(const std::string& key, const std::exception& error) const {
+  Debugger::Verbose(NameOfType(typeid(*this)) + ".Get: Invalid Type: " + key + ", " + error.what());
 }
 
 bool PlayerPrefsRecorder::HasKey(const std::string& key) const { return Preferences::Has(key); }
@@ -26,7 +27,12 @@ RecordedValue PlayerPrefsRecorder::Read(const std::string& key, const RecordedVa
     RecordedValue operator()(Date fallback) const {
       return Date::Parse(Preferences::GetText(key, fallback.Text())).value();
     }
-    RecordedValue operator()(const Json&) const { return Json::Parse(Preferences::GetText(key)); }
+    RecordedValue operator()(const Json&) const {
+      // An entry of another kind gives the default, whichever that is.
+      if (Preferences::GetInt(key, 0) == Preferences::GetInt(key, 1)) return Json(Preferences::GetInt(key));
+      if (Preferences::GetFloat(key, 0) == Preferences::GetFloat(key, 1)) return Json(Preferences::GetFloat(key));
+      return Json::Parse(Preferences::GetText(key));
+    }
   };
   return std::visit(Reader{key}, like);
 }
@@ -97,7 +103,10 @@ void PlayerPrefsDocument::DeleteAll() {
 
 std::string DocumentJsonSerializer::Serialize(IDocument& document) {
   Json::Members values;
-  for (const std::string& key : document.GetKeys()) values.push_back({key, document.Get(key, Json())});
+  for (const std::string& key : document.GetKeys()) {
+    const Json value = document.Get(key, Json());
+    values.push_back({key, value.IsNull() ? Json(document.Get(key, std::string())) : value});
+  }
   return Json(std::move(values)).Text();
 }
 

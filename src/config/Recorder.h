@@ -63,7 +63,7 @@ class IRecorder {
     else
       return engine::ToJson(value);
   }
-  static void LogUnreadable(const std::string& key, const std::exception& error);
+  void LogUnreadable(const std::string& key, const std::exception& error) const;
 };
 
 // Among the preferences. Truths are kept as 1 and 0, dates as "yyyy-MM-dd HH:mm:ss".

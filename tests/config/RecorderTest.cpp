@@ -74,6 +74,12 @@ TEST_F(RecorderTest, DocumentsAreWrittenAsOneObject) {
   EXPECT_EQ(copy->Get("x", 0), 5);
   EXPECT_EQ(copy->Get("s", std::string()), "t");
   EXPECT_FALSE(DocumentJsonSerializer::Deserialize<MemoryDocument>("null"));
+
+  PlayerPrefsDocument stored;
+  stored.Set("x", 5);
+  stored.Set("f", 0.5f);
+  stored.Set("s", std::string("t"));
+  EXPECT_EQ(DocumentJsonSerializer::Serialize(stored), R"({"f":0.5,"s":"t","x":5})");
 }
 
 struct VisitRecord : RecordBase<Visit> {

@@ -77,11 +77,14 @@ void Application::Start() {
   Files::SetFolder(DataFolder(program_.id));
   Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
   window_ = std::make_unique<Window>(program_.name, script_.size);
+  figures_.BeginDrawing();
   Renderer::Current().Open(window_->Handle());
+  figures_.EndDrawing();
   world_->draws.Add([this] {
+    if (!script_.wantsFigures) return Renderer::Current().Draw();
     figures_.BeginDrawing();
     Renderer::Current().Draw();
-    if (script_.wantsFigures) Renderer::Current().Finish();
+    Renderer::Current().Finish();
     figures_.EndDrawing();
   });
   Pointer::Current();

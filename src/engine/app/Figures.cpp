@@ -36,8 +36,17 @@ void Figures::BeginFrame() {
   drawing_ = 0;
 }
 
-void Figures::BeginDrawing() { drawingBegin_ = Now(); }
-void Figures::EndDrawing() { drawing_ = Now() - drawingBegin_; }
+static std::int64_t Memory() { return Device::Current().Memory().used; }
+
+void Figures::BeginDrawing() {
+  drawingBegin_ = Now();
+  memoryBefore_ = Memory();
+}
+
+void Figures::EndDrawing() {
+  driverMemory_ += Memory() - memoryBefore_;
+  drawing_ = Now() - drawingBegin_;
+}
 
 void Figures::EndFrame() {
   const double now = Now(), whole = now - frameBegin_, own = whole - drawing_;
@@ -59,7 +68,7 @@ std::string Figures::Text() const {
       "first frame\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\nframe without drawing\t{:.3f} ms\n"
       "slowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\n",
       firstFrame_, sum_ / counted * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
-      static_cast<double>(Device::Current().Memory().used) / (1024 * 1024));
+      static_cast<double>(Memory() - driverMemory_) / (1024 * 1024));
 }
 
 }  // namespace engine

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace engine {
 
-// What a play costs: time from the process's start to its first frame, frames with and without their drawing, memory.
+// What a play costs: time from the process's start to its first frame, frames with and without their drawing, memory
+// without what the graphics driver took.
 class Figures {
  public:
   void BeginFrame();
@@ -20,6 +22,7 @@ class Figures {
   double frameBegin_ = 0, drawingBegin_ = 0, drawing_ = 0;
   double sum_ = 0, worst_ = 0, ownSum_ = 0, ownWorst_ = 0;
   int frames_ = 0;
+  std::int64_t memoryBefore_ = 0, driverMemory_ = 0;
 };
 
 }  // namespace engine

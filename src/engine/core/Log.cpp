@@ -22,9 +22,16 @@ int lastNumber = 0;
 
 }  // namespace
 
+static void Print(LogKind kind, std::string_view text) {
+  std::fprintf(kind == LogKind::Information ? stdout : stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+}
+
 void Log::Write(LogKind kind, std::string_view text) {
   if (!isEnabled) return;
-  std::fprintf(kind == LogKind::Information ? stdout : stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
+  Print(kind, text);
+  // What a listener logs itself is written and not told, or it would hear itself for ever.
+  static thread_local bool isTelling = false;
+  if (isTelling) return;
   std::vector<std::pair<int, Listener>> heard;
   {
     const std::scoped_lock lock(mutex);
@@ -32,7 +39,13 @@ void Log::Write(LogKind kind, std::string_view text) {
   }
   if (heard.empty()) return;
   const std::string trace = kind == LogKind::Information ? std::string() : StackTrace();
-  for (const auto& [number, listener] : heard) listener({kind, text, trace});
+  isTelling = true;
+  for (const auto& [number, listener] : heard) try {
+      listener({kind, text, trace});
+    } catch (...) {
+      Print(LogKind::Error, "a listener of the log failed: " + CaughtText());
+    }
+  isTelling = false;
 }
 
 int Log::AddListener(Listener listener) {

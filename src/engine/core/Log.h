@@ -9,7 +9,8 @@ namespace engine {
 
 enum class LogKind { Information, Warning, Error };
 
-// The program's log. Lines may come from any thread; listeners hear them on that thread.
+// The program's log. Lines may come from any thread; listeners hear them on that thread, save those that a listener
+// writes itself. Writing never fails.
 class Log {
  public:
   struct Line {

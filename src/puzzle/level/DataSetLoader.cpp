@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/Root.h"
+#include "utilities/ZDTool.h"
 
 namespace {
 
@@ -31,9 +31,9 @@ void DataSetLoader::Load() try {
 }
 FAILS_WITH()
 
-// Shares that do not make up the whole leave the rest of the players to the master.
+// A device always draws the same. Shares that do not make up the whole leave the rest of the players to the master.
 std::string DataSetLoader::Draw() {
-  const int drawn = engine::World::Current().random.Range(0, 100);
+  const int drawn = ZDCommon::ZDTool::GetUniqueIndex(100);
   int sum = 0;
   for (const auto& pair : DataSetList())
     if (drawn < (sum += pair.prob)) return pair.dataSet;

@@ -135,6 +135,47 @@ TEST_F(PointerTest, AButtonClicksOnlyWhereItWasPressed) {
   EXPECT_EQ(clicks, 1);
 }
 
+class Diary : public Component {
+ public:
+  explicit Diary(std::string& notes) : notes(notes) {}
+  std::string& notes;
+  void Tick() override { notes += "tick "; }
+  void LateTick() override { notes += "late "; }
+  Routine CoWait() {
+    co_await Seconds(0.1f);
+    notes += "wait ";
+  }
+  Routine CoEndOfFrame() {
+    co_await EndOfFrame();
+    notes += "end ";
+  }
+};
+
+class Mortal : public Component {
+ public:
+  explicit Mortal(std::string& notes) : notes(notes) {}
+  std::string& notes;
+  void Destroyed() override { notes += "destroyed"; }
+};
+
+TEST_F(PointerTest, AClickIsTheFirstThingOfItsFrame) {
+  std::string notes;
+  Diary& diary = world.Make("diary").Add<Diary>(notes);
+  Mortal& mortal = world.Make("mortal").Add<Mortal>(notes);
+  Flat("button", canvas, {0, 0}, {200, 100}).Add<Button>().click.Add([&] {
+    notes += "click ";
+    world.Destroy(mortal);
+  });
+  input.Tap({500, 500});
+  Frames(1);
+  notes.clear();
+  diary.CoWait();
+  FadeTo(&diary.Object(), 0, 0.1f).OnComplete([&] { notes += "tween "; });
+  diary.CoEndOfFrame();
+  Frames(1);
+  EXPECT_EQ(notes, "click tick tween wait late end destroyed");
+}
+
 TEST_F(PointerTest, ADragMovesTheListAndClicksNothing) {
   SceneObject& list = Flat("list", canvas, {0, 0}, {400, 400});
   SceneObject& content = Flat("content", list, {0, 0}, {400, 1200});
