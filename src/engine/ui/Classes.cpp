@@ -168,3 +168,21 @@ Color Look::ColorOf(const Data& name) { return Named(Known().colors, name, "colo
 const TextStyle& Look::StyleOf(const Data& name) { return Named(Known().styles, name, "text style"); }
 
 }  // namespace engine::templates
+
+namespace engine {
+
+int Send(SceneObject& object, const std::string& method, const std::string& argument) {
+  int heard = 0;
+  for (const Ref<Component>& component : object.GetAll<Component>())
+    for (const templates::ClassInfo* info : templates::ClassesOf(*component)) {
+      const auto found = std::find_if(info->methods.begin(), info->methods.end(),
+                                      [&](const templates::MethodInfo& one) { return one.name == method; });
+      if (found == info->methods.end()) continue;
+      found->call(*component, argument);
+      ++heard;
+      break;  // its bases list the same method
+    }
+  return heard;
+}
+
+}  // namespace engine

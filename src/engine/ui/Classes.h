@@ -286,6 +286,9 @@ void CallDescribed(Component& component, const std::string& argument) {
 
 }  // namespace templates
 
+// Calls the listed method of that name on every component of the object that has one. Gives how many there were.
+int Send(SceneObject& object, const std::string& method, const std::string& argument = {});
+
 template <class C>
 void Register(const std::string& name) {
   using namespace boost::describe;

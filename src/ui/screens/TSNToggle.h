@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <vector>
 
 #include "engine/controls/Control.h"
@@ -8,6 +9,7 @@
 class TSNToggleGroup;
 
 enum class ToggleTransition : int { None, Fade };
+BOOST_DESCRIBE_ENUM(ToggleTransition, None, Fade)
 
 // The game's own on/off control: it shows its state with two sets of pictures and asks the blockers before each tap.
 class TSNToggle : public engine::Control {
@@ -35,6 +37,10 @@ class TSNToggle : public engine::Control {
 
  private:
   void PlayEffect(bool instant);
+  BOOST_DESCRIBE_CLASS(TSNToggle, (engine::Control),
+                       (onValueChanged, onToggleChanged, onToggleOn, toggleTransition, activateGraphics,
+                        inactivateGraphics, activateCanvasGroup, inactivateCanvasGroup, isOn, group),
+                       (), ())
 };
 
 // Toggles of which one is on, or none where that is allowed.
@@ -63,4 +69,5 @@ class TSNToggleGroup : public Component {
 
   std::vector<Member> members_;
   Ref<TSNToggle> selectedToggle_;
+  BOOST_DESCRIBE_CLASS(TSNToggleGroup, (), (allowSwitchOff), (), ())
 };

@@ -17,7 +17,7 @@ class ButtonEventHook : public Component {
   void OnClickObject() { ev(arg); }
 
  private:
-  BOOST_DESCRIBE_CLASS(ButtonEventHook, (), (OnClickObject, arg), (), ())
+  BOOST_DESCRIBE_CLASS(ButtonEventHook, (), (OnClickObject, ev, arg), (), ())
 };
 
 // Larger at once while it is held.
@@ -83,7 +83,9 @@ class ButtonTweenCanvasWithGraph : public Component, public engine::IPointerDown
   Routine CoIdle();
   void Press(Vec3 scale);
   BOOST_DESCRIBE_CLASS(ButtonTweenCanvasWithGraph, (),
-                       (target, onDownScale, idleScale, idleDuration, tweenDuration, floatingTime), (), ())
+                       (target, clickCurve, idleXCurve, idleYCurve, onDownScale, idleScale, idleDuration, tweenDuration,
+                        floatingTime),
+                       (), ())
 };
 
 // Wobbles like jelly: a press swells or shrinks it with an elastic swing.

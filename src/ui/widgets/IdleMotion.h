@@ -38,7 +38,8 @@ class AnimateFadeInOut : public Component {
 
  private:
   Sequence sequence_;
-  BOOST_DESCRIBE_CLASS(AnimateFadeInOut, (), (forwardDuration, backwardDuration, src, dst), (), ())
+  BOOST_DESCRIBE_CLASS(AnimateFadeInOut, (), (forwardDuration, backwardDuration, src, dst, forwardCurve, backwardCurve),
+                       (), ())
 };
 
 // Pumps down and up, twice, then rests.

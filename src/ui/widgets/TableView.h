@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <functional>
 #include <vector>
 
@@ -8,6 +9,7 @@
 
 // The side at which a list begins.
 enum class ItemAlign : int { LeftOrTop, RightOrBottom };
+BOOST_DESCRIBE_ENUM(ItemAlign, LeftOrTop, RightOrBottom)
 
 // A scrolling list that keeps objects only for the cells that can be seen. Its owner says how many cells there are and
 // how large each is, gives an object for a cell when it comes into view, and takes it back when it leaves. Cells that
@@ -72,4 +74,5 @@ class TableView : public engine::ScrollView {
   std::vector<Group> groups_;
   Routine move_;
   bool routeToParent_ = false;
+  BOOST_DESCRIBE_CLASS(TableView, (engine::ScrollView), (spacing, itemAlign), (), ())
 };

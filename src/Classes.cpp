@@ -1,0 +1,11 @@
+#include "Classes.h"
+
+#include "engine/ui/EngineClasses.h"
+#include "ui/screens/Screens.h"
+#include "ui/widgets/Widgets.h"
+
+void RegisterClasses() {
+  engine::RegisterEngineClasses();
+  RegisterWidgets();
+  RegisterScreens();
+}
