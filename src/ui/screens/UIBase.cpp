@@ -3,3 +3,8 @@
 #include "ui/screens/SceneUIManager.h"
 
 void UIBase::OnBackButton(bool&) { SceneUIManager::Instance()->RequestPopUI(*this); }
+
+void UIBase::OnClickClose() {
+  bool offPrevUI = false;
+  OnBackButton(offPrevUI);
+}

@@ -26,6 +26,8 @@ class UIBase : public TSNAnimatableBehaviour {
 
   // Closes the screen. One that sets `offPrevUI` lets the key go on to the screen below.
   virtual void OnBackButton(bool& offPrevUI);
+  // The cross does the same, unless a screen has its own.
+  void OnClickClose();
 
  protected:
   // The parameter as the type that this screen expects; another type is its opener's mistake.
@@ -36,5 +38,5 @@ class UIBase : public TSNAnimatableBehaviour {
   }
 
  private:
-  BOOST_DESCRIBE_CLASS(UIBase, (TSNAnimatableBehaviour), (), (), ())
+  BOOST_DESCRIBE_CLASS(UIBase, (TSNAnimatableBehaviour), (OnClickClose), (), ())
 };
