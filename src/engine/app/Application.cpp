@@ -19,6 +19,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
 
 namespace engine {
 
@@ -80,6 +82,8 @@ void Application::Start() {
   figures_.BeginDrawing();
   Renderer::Current().Open(window_->Handle());
   figures_.EndDrawing();
+  Layout::Begin();
+  Templates::AddScenes();
   world_->draws.Add([this] {
     if (!script_.wantsFigures) return Renderer::Current().Draw();
     figures_.BeginDrawing();

@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/data/Resources.h"
 #include "engine/ui/Expansion.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Recipe.h"
@@ -15,7 +16,6 @@ namespace engine {
 namespace {
 
 struct Shelf {
-  std::string folder = "assets";
   std::unique_ptr<templates::Expansion> files;
   std::map<std::string, std::unique_ptr<Recipe>, std::less<>> recipes;
   Component& (*addButton)(SceneObject&) = [](SceneObject& object) -> Component& { return object.Add<Button>(); };
@@ -27,9 +27,8 @@ Shelf& Known() {
 }
 
 templates::Expansion& Files() {
-  Shelf& shelf = Known();
-  if (!shelf.files) Templates::Open(shelf.folder);
-  return *shelf.files;
+  if (!Known().files) Templates::Open(Resources::Folder());
+  return *Known().files;
 }
 
 // Nothing makes a root; a parent that is gone is a mistake.
@@ -52,10 +51,9 @@ const Recipe& RecipeOf(std::string_view name) {
 
 }  // namespace
 
-void Templates::Open(std::string folder) {
+void Templates::Open(const std::string& folder) {
   Shelf& shelf = Known();
   shelf.recipes.clear();
-  shelf.folder = folder;
   std::vector<std::string> folders;
   for (const char* part : {"kit", "screens", "board", "scenes"}) folders.push_back(folder + "/" + part);
   shelf.files = std::make_unique<templates::Expansion>(folders);

@@ -17,8 +17,8 @@ namespace engine {
 // their drawn size, 100 units to one of the world.
 class Templates {
  public:
-  // The folder that holds those four. Forgets what was read before.
-  static void Open(std::string folder);
+  // Another folder than that of the resources. Forgets what was read before.
+  static void Open(const std::string& folder);
 
   // A copy that bears the template's name, in its own placement below the parent. It is found by the last part of its
   // name: "widgets/Block" is Block. A missing or damaged one is named in the log and gives nothing.
