@@ -21,7 +21,7 @@ void SceneUIManager::PoolingUI(const std::string& uiName, Ref<UIBase> ui) {
 
 Ref<UIBase> SceneUIManager::TakeFromPool(const std::string& uiName) {
   const auto pooled = lobbyUIPool_.find(uiName);
-  if (pooled == lobbyUIPool_.end()) return {};
+  if (pooled == lobbyUIPool_.end() || isBetweenScenes_) return {};
   const Ref<UIBase> ui = pooled->second.front();
   pooled->second.pop_front();
   if (pooled->second.empty()) lobbyUIPool_.erase(pooled);
@@ -80,19 +80,27 @@ Routine SceneUIManager::CoChangeScene(std::string sceneName, std::shared_ptr<Sce
 
 Task<> SceneUIManager::PoolDefaultUI(std::string uiName, std::shared_ptr<int> left) {
   const UIData* row = table_.FindUI(uiName);
-  if (!row) co_return;
+  if (!row) {
+    engine::Log::Error("The table has no row for the screen '" + uiName + "'");
+    co_return;
+  }
   ++*left;
   const Ref<UIBase> ui = co_await LoadUI(row);
   PoolingUI(uiName, ui);
   --*left;
 }
 
-// The old scene's screens hear that they close; their objects go with the scene.
-void SceneUIManager::TearDownScreens() {
+void SceneUIManager::DropRequests() {
   waitingUIDatas_.clear();
   queuingUIDatas_.clear();
   hasUIFromQueue_ = false;
   if (currLoadingUIData_) currLoadingUIData_->noNeedOpen = true;
+}
+
+// The old scene's screens hear that they close; their objects go with the scene.
+void SceneUIManager::TearDownScreens() {
+  DropRequests();
+  isBetweenScenes_ = true;
   for (const UIStackData& record : std::exchange(uiStacks_, {})) try {
       if (record.state != UIState::Exiting) record.ui->OnPreExit();
       record.ui->OnPostExit();
@@ -106,6 +114,8 @@ void SceneUIManager::TearDownScreens() {
 void SceneUIManager::OnSceneLoaded(const std::string& sceneName, const UIParameter& defaultUIData) try {
   currentSceneName_ = sceneName;
   ResetNodeRefs();
+  DropRequests();  // what the old screens asked for in their last moment
+  isBetweenScenes_ = false;
   bool anyOpened = false;
   if (const auto scene = table_.scenes.find(sceneName); scene != table_.scenes.end())
     for (const std::string& uiName : scene->second.defaultUINames)

@@ -30,7 +30,7 @@ void SceneUIManager::Arrange(bool isAfterExit) {
     const bool isExiting = record.state == UIState::Exiting;
     if (topMenu_ && !isMenuPlaced && record.row->isTopMenuOwn && !(isAfterExit && isExiting)) {
       isMenuPlaced = true;
-      if (isAfterExit) topMenu_->SetState(record.row->topMenuState);
+      topMenu_->SetState(record.row->topMenuState);
       PutBehindAll(topMenu_->Object(), depth - 1, hasDepth);
     }
     PutBehindAll(record.ui->Object(), depth, hasDepth);

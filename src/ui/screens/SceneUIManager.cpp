@@ -67,7 +67,7 @@ PushReqCode SceneUIManager::RequestQueueUIWithKey(const std::string& uiName, con
 
 // One screen is loaded at a time, in the order of the requests.
 void SceneUIManager::PumpRequests() {
-  if (currLoadingUIData_) return;
+  if (currLoadingUIData_ || isBetweenScenes_) return;
   if (!waitingUIDatas_.empty()) {
     currLoadingUIData_ = std::make_shared<WaitingUIData>(std::move(waitingUIDatas_.front()));
     waitingUIDatas_.pop_front();
@@ -104,34 +104,45 @@ bool SceneUIManager::Open(WaitingUIData request, Ref<UIBase> ui) {
 
 // ---- opening ----
 
+// What a screen does wrong in a hook keeps nobody from opening or closing.
+template <class Hook>
+static void Guarded(Hook hook) try {
+  hook();
+}
+FAILS_WITH()
+
 // A screen that cannot be set up is taken back: it stands neither open nor half open.
 bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
   const Ref<UIBase> ui = record.ui;
   const std::string key = record.key, uiName = record.row->uiName;
-  const bool fromQueue = record.fromQueue;
+  const std::int64_t inc = record.inc;
   try {
-    if (record.row->isTopMenuOwn) {
-      CreateTopMenu();
-      if (topMenu_) topMenu_->SetState(record.row->topMenuState);
-    }
+    if (record.row->isTopMenuOwn) CreateTopMenu();
     ui->Object().SetActive(true);
     ui->OnPreEnter(data);
   } catch (...) {
     engine::Log::Error("The screen '" + uiName + "' could not be opened: " + engine::CaughtText());
-    if (fromQueue) hasUIFromQueue_ = false;
+    if (record.fromQueue) hasUIFromQueue_ = false;
     PoolingUI(uiName, ui);
+    Arrange(true);
     return false;
   }
   OnUITransactionEvent(UITransaction::Entering, key, ui);
   record.state = UIState::Entering;
-  const auto after = std::upper_bound(uiStacks_.begin(), uiStacks_.end(), record.inc,
-                                      [](std::int64_t inc, const UIStackData& other) { return inc < other.inc; });
+  const auto after = std::upper_bound(uiStacks_.begin(), uiStacks_.end(), inc,
+                                      [](std::int64_t number, const UIStackData& other) { return number < other.inc; });
   uiStacks_.insert(after, std::move(record));
   Arrange(false);
   World::Current().arranges();  // the animation starts from the finished layout
-  ui->StartEnterAnimation([self = Ref<SceneUIManager>(this), ui] {
-    if (self) self->OnEndEnterAnimation(ui);
-  });
+  const auto ended = [self = Ref(this), inc] {
+    if (self) self->OnEndEnterAnimation(inc);
+  };
+  try {
+    ui->StartEnterAnimation(ended);
+  } catch (...) {
+    LogCaught(std::source_location::current());
+    ended();
+  }
   return true;
 }
 
@@ -139,13 +150,19 @@ std::vector<SceneUIManager::UIStackData>::iterator SceneUIManager::Find(const Re
   return std::find_if(uiStacks_.begin(), uiStacks_.end(), [&](const UIStackData& one) { return one.ui == ui; });
 }
 
-void SceneUIManager::OnEndEnterAnimation(Ref<UIBase> ui) {
-  const auto record = Find(ui);
-  if (record == uiStacks_.end() || record->state != UIState::Entering) return;
+std::vector<SceneUIManager::UIStackData>::iterator SceneUIManager::Find(std::int64_t inc, UIState state) {
+  return std::find_if(uiStacks_.begin(), uiStacks_.end(),
+                      [&](const UIStackData& one) { return one.inc == inc && one.state == state; });
+}
+
+void SceneUIManager::OnEndEnterAnimation(std::int64_t inc) {
+  const auto record = Find(inc, UIState::Entering);
+  if (record == uiStacks_.end()) return;  // it closes already
   record->state = UIState::Entered;
   const std::string key = record->key;
+  const Ref<UIBase> ui = record->ui;
   if (record->row->uiType == UIType::Cover) HideCovered(*record);
-  ui->OnPostEnter();
+  Guarded([&] { ui->OnPostEnter(); });
   OnUITransactionEvent(UITransaction::EnterFinished, key, ui);
 }
 
@@ -198,42 +215,49 @@ void SceneUIManager::PopUI(UIStackData& record, UIParameter value) {
   const Ref<UIBase> ui = record.ui;
   record.state = UIState::Exiting;
   const std::string key = record.key;
-  ui->OnPreExit();
+  const auto ended = [self = Ref(this), inc = record.inc, value = std::move(value)] {
+    if (self) self->OnEndExitAnimation(inc, value);
+  };
+  Guarded([&] { ui->OnPreExit(); });
   OnUITransactionEvent(UITransaction::Exiting, key, ui);
-  ui->StartExitAnimation([self = Ref<SceneUIManager>(this), ui, value = std::move(value)] {
-    if (self) self->OnEndExitAnimation(ui, value);
-  });
+  try {
+    ui->StartExitAnimation(ended);
+  } catch (...) {
+    LogCaught(std::source_location::current());
+    ended();
+  }
 }
 
-void SceneUIManager::OnEndExitAnimation(Ref<UIBase> ui, const UIParameter& value) {
-  const auto found = Find(ui);
-  if (found == uiStacks_.end() || found->state != UIState::Exiting) return;  // it was swept away meanwhile
+void SceneUIManager::OnEndExitAnimation(std::int64_t inc, const UIParameter& value) {
+  const auto found = Find(inc, UIState::Exiting);
+  if (found == uiStacks_.end()) return;  // it was swept away meanwhile
   const UIStackData record = std::move(*found);
   uiStacks_.erase(found);
   if (record.row->uiType == UIType::Cover) ShowUncovered();
   Arrange(true);
-  ui->OnPostExit();
-  PoolingUI(record.row->uiName, ui);
+  Release(record);
+  if (record.closeCallback) Guarded([&] { record.closeCallback(value); });
+  OnUITransactionEvent(UITransaction::ExitFinished, record.key, record.ui);
+}
+
+// What has left the stack is kept for its next opening.
+void SceneUIManager::Release(const UIStackData& record) {
+  Guarded([&] { record.ui->OnPostExit(); });
+  PoolingUI(record.row->uiName, record.ui);
   if (record.fromQueue) hasUIFromQueue_ = false;
-  if (record.closeCallback) try {
-      record.closeCallback(value);
-    } catch (...) {
-      LogCaught(std::source_location::current());
-    }
-  OnUITransactionEvent(UITransaction::ExitFinished, record.key, ui);
 }
 
 void SceneUIManager::PopAllUI() {
-  while (uiStacks_.size() > 1) {
-    const UIStackData record = std::move(uiStacks_.back());
-    uiStacks_.pop_back();
-    if (record.state != UIState::Exiting) record.ui->OnPreExit();
-    record.ui->OnPostExit();
-    PoolingUI(record.row->uiName, record.ui);
-    if (record.fromQueue) hasUIFromQueue_ = false;
-  }
-  if (!uiStacks_.empty()) uiStacks_.back().ui->Object().SetActive(true);
+  if (uiStacks_.size() < 2) return;
+  const std::vector<UIStackData> swept(std::make_move_iterator(uiStacks_.begin() + 1),
+                                       std::make_move_iterator(uiStacks_.end()));
+  uiStacks_.resize(1);
+  uiStacks_.front().ui->Object().SetActive(true);
   Arrange(true);
+  for (auto record = swept.rbegin(); record != swept.rend(); ++record) {
+    if (record->state != UIState::Exiting) Guarded([&] { record->ui->OnPreExit(); });
+    Release(*record);
+  }
 }
 
 // ---- questions ----

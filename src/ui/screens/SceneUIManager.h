@@ -148,8 +148,11 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   bool Open(WaitingUIData request, Ref<UIBase> ui);
   bool PushUI(UIStackData record, const UIParameter& data);
   void PopUI(UIStackData& record, UIParameter value);
-  void OnEndEnterAnimation(Ref<UIBase> ui);
-  void OnEndExitAnimation(Ref<UIBase> ui, const UIParameter& value);
+  void Release(const UIStackData& record);
+  // Screens are opened again and again, so an animation's end names the request that it belongs to.
+  void OnEndEnterAnimation(std::int64_t inc);
+  void OnEndExitAnimation(std::int64_t inc, const UIParameter& value);
+  std::vector<UIStackData>::iterator Find(std::int64_t inc, UIState state);
   std::vector<UIStackData>::iterator Find(const Ref<UIBase>& ui);
   void HideCovered(const UIStackData& cover);
   void ShowUncovered();
@@ -172,6 +175,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   Routine CoChangeScene(std::string sceneName, std::shared_ptr<SceneLoadAsyncOperationWrapper> change);
   Task<> PoolDefaultUI(std::string uiName, std::shared_ptr<int> left);
   void TearDownScreens();
+  void DropRequests();
   void OnSceneLoaded(const std::string& sceneName, const UIParameter& defaultUIData);
   void ResetNodeRefs();
 
@@ -185,6 +189,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
 
   std::string currentSceneName_;
   std::shared_ptr<SceneLoadAsyncOperationWrapper> sceneChange_;
+  bool isBetweenScenes_ = false;  // the old screens are gone, the new ones not there yet
   Ref<engine::Canvas> mainCanvas_;
   Ref<SceneObject> canvasMainNode_, floatingNode_, recycles_;
   Ref<SceneObject> dimLayer_;

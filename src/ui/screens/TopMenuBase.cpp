@@ -1,21 +1,19 @@
 #include "ui/screens/TopMenuBase.h"
 
+#include <algorithm>
+
 static Ref<SceneObject> PartOf(const std::vector<std::pair<int, Ref<SceneObject>>>& parts, int type) {
   for (const auto& [known, part] : parts)
     if (known == type) return part;
   return {};
 }
 
-// Shows the parts named, in their order, and hides the others.
+// Shows the parts named, in their order, and hides the others. A part that stays is not switched.
 static void ShowParts(const std::vector<std::pair<int, Ref<SceneObject>>>& parts, const std::vector<int>& types) {
-  for (const auto& [type, part] : parts) part->SetActive(false);
+  for (const auto& [type, part] : parts) part->SetActive(std::find(types.begin(), types.end(), type) != types.end());
   int place = 0;
-  for (const int type : types) {
-    const Ref<SceneObject> part = PartOf(parts, type);
-    if (!part) continue;
-    part->SetActive(true);
-    part->SetSiblingIndex(place++);
-  }
+  for (const int type : types)
+    if (const Ref<SceneObject> part = PartOf(parts, type)) part->SetSiblingIndex(place++);
 }
 
 void TopMenuBase::SetState(const TopMenuState& state) {
