@@ -333,15 +333,24 @@ void Layout::Run(SceneObject& root) {
   Inside(root);
 }
 
+// The outermost canvases; those within are laid out with what is around them.
+void Layout::RunBelow(const std::vector<SceneObject*>& objects) {
+  for (SceneObject* object : objects) {
+    if (!object->IsActive()) continue;
+    const Parts* parts = Parts::Find(*object);
+    if (!parts || !parts->canvas) {
+      RunBelow(object->Children());
+      continue;
+    }
+    parts->canvas->Fit();
+    Catch(*object);
+    Inside(*object);
+  }
+}
+
 void Layout::Run() {
   const Running running;
-  for (const Ref<Canvas>& canvas : World::Current().FindAll<Canvas>()) {
-    SceneObject& object = canvas->Object();
-    if (object.Parent() && object.Parent()->HasRect()) continue;  // laid out with what is around it
-    canvas->Fit();
-    Catch(object);
-    Inside(object);
-  }
+  RunBelow(World::Current().Roots());
 }
 
 void Layout::Begin() {

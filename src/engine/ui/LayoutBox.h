@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "engine/core/Scene.h"
 
@@ -58,6 +59,7 @@ class Layout {
   static Vec2 Wish(const SceneObject& object, float room);
 
  private:
+  static void RunBelow(const std::vector<SceneObject*>& objects);
   static void Catch(SceneObject& object);
   static void Inside(SceneObject& object);
   static void LineUp(SceneObject& object);
