@@ -84,7 +84,10 @@ void Particles::Paint(Painter& painter, const Color& tint) {
   for (const Particle& one : swarm_) {
     if (!one.sprite) continue;
     const float t = one.age / one.life;
-    const auto over = [t](Vec2 ends) { return ends.x + (ends.y - ends.x) * t; };
+    // What grows does so at once; what shrinks or fades keeps itself for as long as it can.
+    const auto over = [t](Vec2 ends) {
+      return ends.x + (ends.y - ends.x) * (ends.y > ends.x ? t * (2 - t) : t * t * t);
+    };
     const float size = one.size * over(recipe.sizeOverLife) / 2, aspect = one.sprite->size.y / one.sprite->size.x;
     const float angle = recipe.facesFlight ? std::atan2(one.speed.y, one.speed.x) : one.angle * radians;
     const Vec2 right{std::cos(angle) * size, std::sin(angle) * size}, up{-right.y * aspect, right.x * aspect};
