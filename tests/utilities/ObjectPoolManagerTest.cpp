@@ -14,7 +14,7 @@ class ObjectPoolManagerTest : public testing::Test {
   }
 
   World world;
-  TemplateFolder templates{"Coin", "NormalCrash"};
+  TemplateFolder templates{"Coin", "MissionIcon"};
   Ref<ObjectPoolManager> pools;
 };
 
@@ -50,9 +50,9 @@ TEST_F(ObjectPoolManagerTest, WhatBelongsToNoPoolIsDestroyed) {
 }
 
 TEST_F(ObjectPoolManagerTest, TheBoardsPoolsComeWithTheGame) {
-  const Ref<SceneObject> crash = pools->GetObject("NormalCrash", {});
-  ASSERT_TRUE(crash);
-  EXPECT_EQ(crash->name, "NormalCrash");
+  const Ref<SceneObject> icon = pools->GetObject("MissionIcon", {});
+  ASSERT_TRUE(icon);
+  EXPECT_EQ(icon->name, "MissionIcon");
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 #include "foundation/Host.h"
 
 // A banner that drops in when five moves are left, stays for a moment and goes.
@@ -10,4 +12,6 @@ class AnimationFiveMove : public Component {
  private:
   // Part of the template.
   Ref<SceneObject> fivemoves;
+
+  BOOST_DESCRIBE_CLASS(AnimationFiveMove, (), (), (), (fivemoves))
 };

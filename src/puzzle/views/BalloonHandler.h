@@ -4,10 +4,6 @@
 
 #include "puzzle/views/BlockChild.h"
 
-namespace engine {
-class Animator;
-}  // namespace engine
-
 // A basket that lets a balloon go with each hit.
 class BalloonHandler : public BlockChild {
  public:
@@ -15,7 +11,5 @@ class BalloonHandler : public BlockChild {
   // The callback comes when the basket has shut again.
   Routine Play(std::function<void()> callback);
 
- private:
-  // Part of the template.
-  Ref<engine::Animator> animator;
+  BOOST_DESCRIBE_CLASS(BalloonHandler, (), (), (), ())
 };

@@ -1,6 +1,7 @@
 #include "puzzle/views/BlockAnimation.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 #include <string>
@@ -73,9 +74,16 @@ bool Crash(const LayerInfo& info, Vec3 position) {
 // Dozens pop at once, so these are used again and again.
 void NormalCrash(Vec3 position, BlockColor color) try {
   if (color == BlockColor::RANDOM) return;
-  const Ref<SceneObject> effect = ObjectPoolManager::Instance()->GetObject("NormalCrash", {});
-  Place(effect, position, Coordinate::sizeX * BlockSize())
-      ->Play({{ColorName(+color), Timing().normalCrashWaitingTime}});
+  static const std::array<std::string, 7> pools{"",
+                                                "NormalCrashBlue",
+                                                "NormalCrashRed",
+                                                "NormalCrashPink",
+                                                "NormalCrashYellow",
+                                                "NormalCrashGreen",
+                                                "NormalCrashOrange"};
+  const Ref<SceneObject> effect =
+      ObjectPoolManager::Instance()->GetObject(pools.at(static_cast<std::size_t>(+color)), {});
+  Place(effect, position, Coordinate::sizeX * BlockSize())->Play({{"play", Timing().normalCrashWaitingTime}});
 }
 FAILS_WITH()
 

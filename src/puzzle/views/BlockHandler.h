@@ -96,6 +96,7 @@ class BlockHandler : public BoardView, public engine::IPointerDown {
   // The last call before its object is destroyed.
   void Destroy() { AnimationComplete(); }
 
+  void Created() override;
   void OnPointerDown(const engine::PointerEvent& event) override;
 
  private:
@@ -111,6 +112,7 @@ class BlockHandler : public BoardView, public engine::IPointerDown {
   void ShowWay(MoveDirectionType direction);
 
   bool isEdit_ = false;
+  Ref<engine::Collider> boxCollider_;  // the whole cell takes presses
   Ref<BlockChild> child_;
   Ref<SceneObject> specialGlow_;
 
@@ -127,8 +129,9 @@ class BlockHandler : public BoardView, public engine::IPointerDown {
   };
   Fall fall_;
 
-  // Parts of the template.
-  Ref<SceneObject> root;
+  // Parts of the template: what a landing squashes, and what carries the views of special kinds.
+  Ref<SceneObject> foot, root;
   Ref<engine::Image> sprite;
-  Ref<engine::Collider> boxCollider;
+
+  BOOST_DESCRIBE_CLASS(BlockHandler, (), (), (), (foot, root, sprite))
 };

@@ -106,13 +106,13 @@ void BlockHandler::Land() {
       .Append(MoveTo(self, place, seconds * 0.6f).Eased(Ease::InOutSine))
       .Named(Ref<engine::Living>(self));
 
-  World::Current().tweens.Kill(Ref<engine::Living>(root));
+  World::Current().tweens.Kill(Ref<engine::Living>(foot));
   Sequence::Begin()
-      .Append(ScaleTo(root, {1.05f, 0.95f, 1}, seconds * 0.3f).Eased(Ease::OutCirc))
+      .Append(ScaleTo(foot, {1.05f, 0.95f, 1}, seconds * 0.3f).Eased(Ease::OutCirc))
       .AppendCall([] { BlockSound::Play("bubble_shoot"); })
-      .Append(ScaleTo(root, 1, seconds * 0.7f).Eased(Ease::InOutBounce))
-      .OnKill([root = root] { root->SetScale(1); })
-      .Named(Ref<engine::Living>(root));
+      .Append(ScaleTo(foot, 1, seconds * 0.7f).Eased(Ease::InOutBounce))
+      .OnKill([foot = foot] { foot->SetScale(1); })
+      .Named(Ref<engine::Living>(foot));
 }
 
 Vec3 BlockHandler::RestingPlace(Point cell) const {

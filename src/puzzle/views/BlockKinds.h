@@ -17,7 +17,6 @@ struct KindView {
   enum class Sprite { Always, Never, InEditor };
 
   std::string_view name;  // the template, if there is one
-  float scale = 1;        // in cells
   Sprite sprite = Sprite::Always;
 };
 

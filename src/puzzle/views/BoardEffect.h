@@ -7,7 +7,7 @@
 #include "puzzle/views/BoardView.h"
 
 // Something short on the board that plays itself and is gone: a burst, a rocket, a falling leaf. Its template holds
-// what there is to play, under names: clips, and objects with particles.
+// what there is to play, under names: the clip "hit" and all particles in the object "Hit" belong together.
 class BoardEffect : public BoardView {
  public:
   // One moment of it: everything of that name begins, and a sound; the next moment follows after `seconds`.
@@ -24,4 +24,6 @@ class BoardEffect : public BoardView {
   Routine Play(std::vector<Moment> moments);
   void Begin(const std::string& name);
   void End();
+
+  BOOST_DESCRIBE_CLASS(BoardEffect, (), (), (), ())
 };

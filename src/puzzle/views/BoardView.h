@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 #include "foundation/Host.h"
 #include "foundation/IHandlerBase.h"
 

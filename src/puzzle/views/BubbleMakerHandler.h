@@ -5,10 +5,6 @@
 
 #include "puzzle/views/BlockChild.h"
 
-namespace engine {
-class Animator;
-}  // namespace engine
-
 // The frog that blows bubbles onto other cells, until the board needs no more of them.
 class BubbleMakerHandler : public BlockChild {
  public:
@@ -24,6 +20,5 @@ class BubbleMakerHandler : public BlockChild {
 
   bool isOpened_ = true;
 
-  // Part of the template.
-  Ref<engine::Animator> animator;
+  BOOST_DESCRIBE_CLASS(BubbleMakerHandler, (), (), (), ())
 };

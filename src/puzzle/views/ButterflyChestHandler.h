@@ -4,10 +4,6 @@
 
 #include "puzzle/views/BlockChild.h"
 
-namespace engine {
-class Animator;
-}  // namespace engine
-
 // A chest that lets a butterfly out with each hit.
 class ButterflyChestHandler : public BlockChild {
  public:
@@ -15,7 +11,5 @@ class ButterflyChestHandler : public BlockChild {
   // The callback comes when the butterfly is out.
   Routine Play(std::function<void()> callback);
 
- private:
-  // Part of the template.
-  Ref<engine::Animator> animator;
+  BOOST_DESCRIBE_CLASS(ButterflyChestHandler, (), (), (), ())
 };

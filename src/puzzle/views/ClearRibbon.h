@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 #include "foundation/Host.h"
 
 // What the ribbon tells about a won level: whether the rest of the show may be skipped.
@@ -24,4 +26,6 @@ class ClearRibbon : public Component {
 
   // Part of the template.
   Ref<SceneObject> ribbon;
+
+  BOOST_DESCRIBE_CLASS(ClearRibbon, (), (), (), (ribbon))
 };

@@ -33,16 +33,20 @@ class ColorSlots : public BlockChild {
 
   // Parts of the template: the things of a small one, with four places, and of a large one.
   std::vector<Ref<SceneObject>> four, five;
+
+  BOOST_DESCRIBE_CLASS(ColorSlots, (), (), (), (four, five))
 };
 
 // A brooch takes a gem of each colour that pops beside it.
 class BroochHandler : public ColorSlots {
  public:
   BroochHandler() : ColorSlots(true) {}
+  BOOST_DESCRIBE_CLASS(BroochHandler, (ColorSlots), (), (), ())
 };
 
 // The bottles of a mushroom house go out as their colours pop beside it.
 class MushroomHandler : public ColorSlots {
  public:
   MushroomHandler() : ColorSlots(false) {}
+  BOOST_DESCRIBE_CLASS(MushroomHandler, (ColorSlots), (), (), ())
 };

@@ -19,14 +19,20 @@ class CupsHandler : public BlockChild {
   // Part of the template, the last to go first.
   std::vector<Ref<engine::Image>> cups;
 
+  BOOST_DESCRIBE_CLASS(CupsHandler, (), (), (cups), ())
+
  private:
   int life_ = 0;
 };
 
-class AcornHandler : public CupsHandler {};
+class AcornHandler : public CupsHandler {
+  BOOST_DESCRIBE_CLASS(AcornHandler, (CupsHandler), (), (), ())
+};
 
 // Its cups wear the colour that breaks them.
 class ColorSilvercupHandler : public CupsHandler {
  public:
   void SetData(const BlockInfo& info, bool isFirst) override;
+
+  BOOST_DESCRIBE_CLASS(ColorSilvercupHandler, (CupsHandler), (), (), ())
 };

@@ -7,7 +7,6 @@
 
 namespace engine {
 class MeshView;
-struct Mesh;
 }  // namespace engine
 
 // A dashed line that runs round some cells or a rectangle, to point them out.
@@ -19,11 +18,12 @@ class DashBound : public BoardView {
   // Lets the dashes run, until the component is switched off.
   Routine AnimateTex();
 
- private:
-  void Show(engine::Mesh mesh);
+  void Created() override;
 
+ private:
+  Ref<engine::MeshView> line_;
   // In hundredths of a cell, or of the rectangle's width and a unit.
   float round = 7, lineWidth = 15;
-  // Part of the template.
-  Ref<engine::MeshView> line;
+
+  BOOST_DESCRIBE_CLASS(DashBound, (), (), (), (round, lineWidth))
 };

@@ -68,7 +68,21 @@ std::shared_ptr<const Mesh> Scaled(Mesh mesh, Vec2 scale) {
   return std::make_shared<const Mesh>(std::move(mesh));
 }
 
+Ref<engine::MeshView> MakeView(SceneObject& bound, const char* name, float depth, engine::Material material) {
+  SceneObject& object = World::Current().Make(name, &bound);
+  object.SetPosition({0, 0, depth});
+  engine::MeshView& view = object.Add<engine::MeshView>();
+  *view.material = material;
+  return &view;
+}
+
 }  // namespace
+
+// The blocks lie between the two.
+void GridBound::Created() {
+  ground_ = MakeView(Object(), "Ground", 0.2f, {nullptr, Color::Hex(0x2A2152), {}});
+  rail_ = MakeView(Object(), "Rail", -4.5f, {engine::Sprites::Find("board_rail"), {}, {}});
+}
 
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
   const CellOutlines outlines(cells);
@@ -76,7 +90,7 @@ void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
   for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance / 2);
   for (const CellOutline& group : outlines.groups) AddRail(railMesh, BendsOf(group, distance), width, radius);
   for (const CellOutline& gap : outlines.gaps) AddRail(railMesh, BendsOf(gap, -distance), width, radius);
-  ground->mesh = Scaled(std::move(groundMesh), blockScale);
-  rail->mesh = Scaled(std::move(railMesh), blockScale);
+  ground_->mesh = Scaled(std::move(groundMesh), blockScale);
+  rail_->mesh = Scaled(std::move(railMesh), blockScale);
 }
 FAILS_WITH()

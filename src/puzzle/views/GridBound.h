@@ -17,9 +17,12 @@ class GridBound : public BoardView {
   // Cell (0, 0) has its middle at this object's place.
   void SetBlockPositions(const std::vector<Point>& cells);
 
+  void Created() override;
+
  private:
-  // Parts of the template.
-  Ref<engine::MeshView> ground, rail;
+  Ref<engine::MeshView> ground_, rail_;
   // In cells: from the cells to the middle of the rail, its width, and the radius of its bends.
   float distance = 0.24f, width = 0.3f, radius = 0.36f;
+
+  BOOST_DESCRIBE_CLASS(GridBound, (), (), (), (distance, width, radius))
 };

@@ -39,4 +39,6 @@ class LayerHandler : public BoardView {
 
   // Part of the template.
   Ref<engine::Image> sprite;
+
+  BOOST_DESCRIBE_CLASS(LayerHandler, (), (), (), (sprite))
 };

@@ -4,7 +4,6 @@
 #include "puzzle/views/BoardView.h"
 
 namespace engine {
-class Animator;
 class Image;
 }  // namespace engine
 
@@ -16,5 +15,6 @@ class LayerUpperHandler : public BoardView {
  private:
   // Parts of the template. It has a clip for each kind of layer.
   Ref<engine::Image> sprite;
-  Ref<engine::Animator> animator;
+
+  BOOST_DESCRIBE_CLASS(LayerUpperHandler, (), (), (), (sprite))
 };

@@ -22,4 +22,6 @@ class MarvaneHandler : public BlockChild {
   // Parts of the template.
   Ref<engine::Image> lu, ru, ld, rd;
   Ref<SceneObject> dolly;
+
+  BOOST_DESCRIBE_CLASS(MarvaneHandler, (), (), (), (lu, ru, ld, rd, dolly))
 };

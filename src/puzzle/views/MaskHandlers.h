@@ -10,6 +10,8 @@ class MaskUpDownHandler : public BoardView {
  private:
   // Part of the template.
   Ref<SceneObject> mask;
+
+  BOOST_DESCRIBE_CLASS(MaskUpDownHandler, (), (), (), (mask))
 };
 
 class MaskLeftRightHandler : public BoardView {
@@ -19,4 +21,6 @@ class MaskLeftRightHandler : public BoardView {
  private:
   // Part of the template.
   Ref<SceneObject> mask;
+
+  BOOST_DESCRIBE_CLASS(MaskLeftRightHandler, (), (), (), (mask))
 };

@@ -15,4 +15,6 @@ class MissionIcon : public BoardView {
  private:
   // Part of the template.
   Ref<engine::Image> icon;
+
+  BOOST_DESCRIBE_CLASS(MissionIcon, (), (), (), (icon))
 };

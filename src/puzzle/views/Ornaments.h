@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 #include "foundation/Host.h"
 
 // Small scripts for templates. Each acts by itself while it is switched on.
@@ -16,6 +18,8 @@ class BlockUpDown : public Component {
   Ref<SceneObject> target;
   Vec3 offset{0, 0.1f, 0};
   float duration = 1;  // of one way
+
+  BOOST_DESCRIBE_CLASS(BlockUpDown, (), (), (), (target, offset, duration))
 };
 
 // Turns its object, in degrees a second.
@@ -25,6 +29,8 @@ class ShineRotate : public Component {
 
  private:
   float xSpeed = 0, ySpeed = 0, zSpeed = 0;
+
+  BOOST_DESCRIBE_CLASS(ShineRotate, (), (), (), (xSpeed, ySpeed, zSpeed))
 };
 
 // The same by the clock, so that all of them show the same angle.
@@ -35,4 +41,6 @@ class ShineRotateUnify : public Component {
 
  private:
   float xSpeed = 0, ySpeed = 0, zSpeed = 0;
+
+  BOOST_DESCRIBE_CLASS(ShineRotateUnify, (), (), (), (xSpeed, ySpeed, zSpeed))
 };

@@ -25,4 +25,6 @@ class PlayDirectionHandler : public BoardView {
 
   // Part of the template.
   Ref<SceneObject> obj;
+
+  BOOST_DESCRIBE_CLASS(PlayDirectionHandler, (), (), (), (obj))
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <vector>
 
 #include "foundation/Host.h"
@@ -75,4 +76,6 @@ class PuzzleMission : public Component {
   Ref<engine::Text> missionText;
   Ref<engine::Image> check;
   Ref<engine::Particles> starParticle;
+
+  BOOST_DESCRIBE_CLASS(PuzzleMission, (), (), (), (missionText, check, starParticle))
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <vector>
 
 #include "foundation/Host.h"
@@ -32,4 +33,7 @@ class PuzzleProgress : public Component {
   std::vector<Ref<engine::Particles>> particles;
   Ref<SceneObject> progressStart, progressEnd;
   Ref<engine::Image> progress;
+
+  BOOST_DESCRIBE_CLASS(PuzzleProgress, (), (), (),
+                       (stars, starsSprite, particles, progressStart, progressEnd, progress))
 };
