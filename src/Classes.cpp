@@ -1,6 +1,7 @@
 #include "Classes.h"
 
 #include "engine/ui/EngineClasses.h"
+#include "puzzle/views/Views.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -8,4 +9,5 @@ void RegisterClasses() {
   engine::RegisterEngineClasses();
   RegisterWidgets();
   RegisterScreens();
+  RegisterViews();
 }

@@ -12,9 +12,12 @@ void ObjectPoolManager::Created() {
   originals_ = &World::Current().Make("Original Objects", &Object(), false);
   const auto settings = engine::Resources::Load<ObjectPoolingPresets>("ObjectPoolingPresets");
   if (!settings) return;
-  for (const auto& preset : settings->presets)
-    AddPool({.name = preset.name.empty() ? preset.templateName : preset.name, .templateName = preset.templateName},
-            preset.initialCount);
+  for (const auto& preset : settings->presets) try {
+      AddPool({.name = preset.name.empty() ? preset.templateName : preset.name, .templateName = preset.templateName},
+              preset.initialCount);
+    } catch (...) {  // a template that is missing costs its own pool only
+      LogCaught(std::source_location::current());
+    }
 }
 
 bool ObjectPoolManager::RegisterPool(const std::string& poolName, Ref<SceneObject> original, int initialCount) {
