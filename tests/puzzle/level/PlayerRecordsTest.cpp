@@ -1,13 +1,25 @@
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "puzzle/level/DataSetLoader.h"
+#include "puzzle/level/JsonFileSystem.h"
 #include "puzzle/level/Root.h"
 
 using engine::Preferences;
 
 namespace {
+
+// What tools install to write the root's texts.
+class TextsInMemory : public ResourceFileSystem {
+ public:
+  static inline std::map<std::string, std::string, std::less<>> texts;
+
+  std::string Read(std::string_view name) override { return texts.find(name)->second; }
+  void Write(std::string_view name, std::string_view content) override { texts[std::string(name)] = content; }
+};
 
 class PlayerRecords : public testing::Test {
  protected:
@@ -108,6 +120,23 @@ TEST_F(PlayerRecords, AreKnownToThePoolUntilTheNextLoad) {
     const Data::LevelRecordData passing(fresh.currentLevel);
   }
   EXPECT_EQ(ContextPool::List(), expected);
+}
+
+TEST_F(PlayerRecords, AreNamedByTheRootsTexts) {
+  JsonFileSystem::SetFileSystem(std::make_unique<TextsInMemory>());
+  Data::Root drawn;
+  drawn.levelData.resize(2);
+  drawn.levelData[1].stage = 1;
+  drawn.itemUnlockLevel = Data::ItemUnlockLevel{.drill = 3};
+  Root::Save(drawn);
+  EXPECT_EQ(TextsInMemory::texts["Data.Root"],
+            R"({"levelData":"levelData","itemUnlockLevel":"itemUnlockLevel","options":{"key":"options"},)"
+            R"("tutorialdata":{"key":"tutorialdata"},"gamedata":{"key":"gamedata"},"userdata":{"key":"userdata"}})");
+  const auto read = Root::Load();
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->levelData.at(1).key, "levelData.1");
+  EXPECT_EQ(read->itemUnlockLevel, drawn.itemUnlockLevel);
+  JsonFileSystem::SetFileSystem(nullptr);
 }
 
 TEST_F(PlayerRecords, DrawADataSetOnce) {
