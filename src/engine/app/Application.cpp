@@ -16,6 +16,7 @@
 #include "engine/data/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
+#include "engine/draw/Letters.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/sound/SoundDevice.h"
@@ -76,6 +77,7 @@ void Application::Start() {
   const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   Resources::Open(AssetFolder(program));
   Sprites::Open(program / "art");
+  Letters::LineHeight();  // without its font the game has no words
   Files::SetFolder(DataFolder(program_.id));
   Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
   window_ = std::make_unique<Window>(program_.name, script_.size);

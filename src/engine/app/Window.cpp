@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/controls/Input.h"
 #include "engine/core/Log.h"
@@ -19,7 +21,10 @@ namespace {
 
 constexpr Vec2 phone{1080, 1920};
 constexpr float shareOfDesktop = 0.85f;
+constexpr int longestSleep = 500;  // milliseconds, after which a signal is seen
 constexpr std::int64_t noFinger = INT64_MIN;
+
+volatile std::sig_atomic_t wasTerminated = 0;
 
 // A phone's shape that leaves the desktop room round it.
 Vec2 SensibleSize() {
@@ -47,6 +52,8 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
   }
 }
 
+bool IsUnseen(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
+
 void ConnectServices(Device& device) {
   device.openLink = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; };
   device.writeClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
@@ -64,9 +71,12 @@ Window::Window(const std::string& title, std::optional<Vec2> pixels) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
-  if (SDL_Init(SDL_INIT_VIDEO) != 0)
-    throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  std::signal(SIGTERM, [](int) { wasTerminated = 1; });
+  std::signal(SIGINT, [](int) { wasTerminated = 1; });
+  // Left to choose, SDL would play where nobody sees it.
+  if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!SDL_getenv("SDL_VIDEODRIVER") && IsUnseen(SDL_GetCurrentVideoDriver())))
+    throw std::runtime_error("there is no display to open a window on; with --frames the game plays without one");
   const Vec2 size = pixels.value_or(SensibleSize());
   window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
                              static_cast<int>(size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -85,8 +95,9 @@ Window::~Window() {
 
 void Window::Listen(bool wait) {
   SDL_Event event;
-  if (wait && SDL_WaitEvent(&event)) Hear(event);
+  if (wait && SDL_WaitEventTimeout(&event, longestSleep)) Hear(event);
   while (SDL_PollEvent(&event)) Hear(event);
+  if (std::exchange(wasTerminated, 0)) LifeCycle::Current().Terminate();
 }
 
 Vec2 Window::FromWindow(int x, int y) const {

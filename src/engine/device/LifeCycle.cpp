@@ -53,7 +53,7 @@ bool LifeCycle::MayQuit() {
 }
 
 void LifeCycle::BeginFrame() {
-  if (!std::exchange(quitAsked_, false) || IsQuitting() || !MayQuit()) return;
+  if (!std::exchange(quitAsked_, false) || IsQuitting() || !(terminated_ || MayQuit())) return;
   framesLeft_ = framesAfterQuitting + 1;
   if (!std::exchange(paused_, true)) pauseChanged(true);
   quitting();

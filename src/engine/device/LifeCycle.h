@@ -25,6 +25,8 @@ class LifeCycle {
   void RemoveQuitGuard(int number);
   // Returns; the guards are asked at the beginning of the next frame.
   void Quit() { quitAsked_ = true; }
+  // The same when the system ends the program and takes no refusal.
+  void Terminate() { quitAsked_ = terminated_ = true; }
 
   bool HasFocus() const { return focused_; }
   bool IsPaused() const { return paused_; }
@@ -51,7 +53,7 @@ class LifeCycle {
   };
   std::vector<Guard> guards_;
   int lastNumber_ = 0;
-  bool focused_ = true, paused_ = false, quitAsked_ = false, ended_ = false;
+  bool focused_ = true, paused_ = false, quitAsked_ = false, terminated_ = false, ended_ = false;
   int framesLeft_ = -1;
 };
 
