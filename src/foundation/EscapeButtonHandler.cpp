@@ -1,0 +1,80 @@
+#include "foundation/EscapeButtonHandler.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include "engine/controls/Input.h"
+#include "foundation/Debugger.h"
+#include "foundation/ScreenLock.h"
+
+namespace utility {
+
+void EscapeButtonHandler::Tick() {
+  if (!engine::Input::Current().WentUp(engine::Key::Back) || listeners_.empty()) return;
+  if (ScreenMultiLock::IsLock() || ScreenLock::IsLock() || lockCount_ > 0) return;
+  if (const Ref<IEscapeListener> top = listeners_.back())
+    top->OnEscape();
+  else
+    Debugger::Assert(false, "EscapeListener가 null입니다. 파괴된 것 같으니 체크해주세요.");
+}
+
+int EscapeButtonHandler::PushListener(Ref<IEscapeListener> handler) try {
+  listeners_.push_back(handler);
+  Note("Push:", handler);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int EscapeButtonHandler::PopListener() try {
+  if (listeners_.empty()) return Success;
+  const Ref<IEscapeListener> top = listeners_.back();
+  listeners_.pop_back();
+  Note("Pop :", top);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int EscapeButtonHandler::Insert(int i, Ref<IEscapeListener> handler) try {
+  if (i < 0 || i > Count()) {
+    Debugger::Assert(false, fmt::format("i 값이 바르지 않습니다. i:{}, listener count: {}", i, Count()));
+    return Success;
+  }
+  listeners_.insert(listeners_.begin() + i, handler);
+  Note(fmt::format("Insert {} :", i), handler);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int EscapeButtonHandler::Remove(int index) try {
+  if (index >= Count()) return Success;
+  const Ref<IEscapeListener> removed = listeners_.at(static_cast<std::size_t>(index));
+  listeners_.erase(listeners_.begin() + index);
+  Note(fmt::format("Remove {} :", index), removed);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int EscapeButtonHandler::ClearListeners() try {
+  listeners_.clear();
+  if (EnableLog) Debugger::Verbose("EscapeButtonHandler >> Clear");
+  return Success;
+}
+FAILS_WITH(Fail)
+
+std::vector<std::string> EscapeButtonHandler::GetListenerNames() const {
+  std::vector<std::string> names;
+  for (const Ref<IEscapeListener>& listener : listeners_) names.push_back(GetName(listener));
+  return names;
+}
+
+std::string EscapeButtonHandler::GetName(Ref<IEscapeListener> listener) {
+  return listener ? listener->EscapeListenerName() : "null";
+}
+
+void EscapeButtonHandler::Note(const std::string& what, Ref<IEscapeListener> listener) const {
+  if (!EnableLog) return;
+  Debugger::Verbose(fmt::format("EscapeButtonHandler >> {} {}, Current: ({})", what, GetName(listener),
+                                fmt::join(GetListenerNames(), ", ")));
+}
+
+}  // namespace utility

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/SingletonBehaviour.h"
+
+namespace utility {
+
+// Hears the back key when nobody stands above it.
+class IEscapeListener {
+ public:
+  virtual void OnEscape() = 0;
+  // For the log.
+  virtual std::string EscapeListenerName() const { return "Anonymous"; }
+
+ protected:
+  virtual ~IEscapeListener() = default;
+};
+
+// Gives the back key to whatever the player sees on top: the last of a stack of listeners, which takes itself off when
+// its screen closes. While a screen lock holds, the key is dropped.
+class EscapeButtonHandler : public SingletonBehaviour<EscapeButtonHandler> {
+ public:
+  bool EnableLog = false;
+
+  int PushListener(Ref<IEscapeListener> handler);
+  int PopListener();
+  int Insert(int i, Ref<IEscapeListener> handler);
+  int Remove(int index);
+  int ClearListeners();
+
+  // Whoever locks unlocks: one time too often, and the next lock does not hold.
+  int Lock() { return ++lockCount_, Success; }
+  int Unlock() { return --lockCount_, Success; }
+  int LockCount() const { return lockCount_; }
+
+  int Count() const { return static_cast<int>(listeners_.size()); }
+  const std::vector<Ref<IEscapeListener>>& Listeners() const { return listeners_; }  // bottom first
+  std::vector<std::string> GetListenerNames() const;
+  static std::string GetName(Ref<IEscapeListener> listener);
+
+  void Tick() override;
+
+ private:
+  void Note(const std::string& what, Ref<IEscapeListener> listener) const;
+
+  std::vector<Ref<IEscapeListener>> listeners_;
+  int lockCount_ = 0;
+};
+
+// Holds the back key for as long as it lives.
+class EscapeLock {
+ public:
+  EscapeLock() { EscapeButtonHandler::Instance()->Lock(); }
+  ~EscapeLock() {
+    if (World::Exists()) EscapeButtonHandler::Instance()->Unlock();
+  }
+  EscapeLock(const EscapeLock&) = delete;
+};
+
+}  // namespace utility
+
+using utility::EscapeButtonHandler;
+using utility::EscapeLock;
+using utility::IEscapeListener;

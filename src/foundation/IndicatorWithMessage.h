@@ -1,0 +1,44 @@
+#pragma once
+
+#include <boost/describe/class.hpp>
+#include <string>
+
+#include "foundation/Host.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+namespace utility {
+
+// Lies over the whole screen and keeps every touch away from it: unseen, or as a dimmed curtain with words and a
+// spinner. It stays through scene changes.
+class IndicatorWithMessage : public Component {
+ public:
+  Ref<engine::Image> curtain;
+  Ref<engine::Text> message;
+  Ref<SceneObject> indicator;
+
+  // A copy of its template. Throws when there is none.
+  static Ref<IndicatorWithMessage> Make();
+
+  int ShowInternal(bool enableCurtain, const std::string& text, bool enableIndicator);
+  int HideInternal();
+  void SetInternalText(const std::string& text);
+
+  // The same for the copy that all share.
+  static int Initialize();
+  static int Show(bool enableCurtain, const std::string& text, bool enableIndicator);
+  static int Hide();
+  static void SetText(const std::string& text);
+
+  void Created() override;
+  void Enabled() override;
+
+ private:
+  static inline Ref<IndicatorWithMessage> instance;
+};
+BOOST_DESCRIBE_STRUCT(IndicatorWithMessage, (), (curtain, message, indicator))
+
+}  // namespace utility

@@ -1,0 +1,89 @@
+#include "foundation/ScreenLock.h"
+
+#include <sstream>
+
+#include "engine/core/Log.h"
+#include "foundation/Debugger.h"
+#include "foundation/Guard.h"
+#include "foundation/IndicatorWithMessage.h"
+
+namespace utility {
+
+namespace {
+
+struct Locks {
+  bool isLock = false;
+  int lockCount = 0;
+  Ref<IndicatorWithMessage> indicator;  // of the lock that counts
+};
+
+Locks& Now() { return World::Current().Own<Locks>(); }
+
+constexpr int callersInTrace = 9, ownFrames = 2;
+
+// Who locks, since a lock that nobody opens is hard to find.
+void NoteCallers(const std::string& lock) {
+  if (!Debugger::EnableLocalLog()) return;
+  std::string note = "@@ " + lock + " Called! @@", line;
+  std::istringstream stack(engine::StackTrace());
+  for (int frame = 0; frame < ownFrames + callersInTrace && std::getline(stack, line); ++frame)
+    if (const std::size_t name = line.find("# "); frame >= ownFrames && name != std::string::npos)
+      note += "\n >> " + line.substr(name + 2, line.find('(') - name - 2);
+  Debugger::Verbose(note);
+}
+
+void NoteUnlock(const std::string& lock) {
+  if (Debugger::EnableLocalLog()) Debugger::Verbose("@@ " + lock + " Unlock @@");
+}
+
+}  // namespace
+
+bool ScreenLock::IsLock() { return Now().isLock; }
+void ScreenLock::SetIsLock(bool isLock) { Now().isLock = isLock; }
+void ScreenLock::SetText(const std::string& text) { IndicatorWithMessage::SetText(text); }
+
+int ScreenLock::Begin(bool enableCurtain, const std::string& message, bool enableIndicator) try {
+  NoteCallers("ScreenLock");
+  IndicatorWithMessage::Show(enableCurtain, message, enableIndicator);
+  SetIsLock(true);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int ScreenLock::Unlock() try {
+  NoteUnlock("ScreenLock");
+  IndicatorWithMessage::Hide();
+  SetIsLock(false);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+bool ScreenMultiLock::IsLock() { return Now().lockCount > 0; }
+void ScreenMultiLock::SetText(const std::string& text) { Now().indicator->SetInternalText(text); }
+
+int ScreenMultiLock::Initialize() try {
+  Now().indicator = IndicatorWithMessage::Make();
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int ScreenMultiLock::Begin(bool enableCurtain, const std::string& message, bool enableIndicator) try {
+  NoteCallers("ScreenMultiLock");
+  if (!Now().indicator) Initialize();
+  ++Now().lockCount;
+  return Now().indicator->ShowInternal(enableCurtain, message, enableIndicator);
+}
+FAILS_WITH(Fail)
+
+int ScreenMultiLock::Unlock() try {
+  NoteUnlock("ScreenMultiLock");
+  if (!Now().indicator) Initialize();
+  if (Now().lockCount == 0)
+    Debugger::Verbose("Cannot Unlock: check your Lock,Unlock pair");
+  else if (--Now().lockCount == 0)
+    Now().indicator->HideInternal();
+  return Success;
+}
+FAILS_WITH(Fail)
+
+}  // namespace utility
