@@ -1,12 +1,15 @@
 #include "Classes.h"
 
+#include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
+#include "foundation/IndicatorWithMessage.h"
 #include "puzzle/views/Views.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
 void RegisterClasses() {
   engine::RegisterEngineClasses();
+  engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
   RegisterWidgets();
   RegisterScreens();
   RegisterViews();

@@ -1,9 +1,6 @@
 #include "foundation/IndicatorWithMessage.h"
 
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Image.h"
-#include "engine/draw/Text.h"
-#include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
 
@@ -13,7 +10,6 @@ static constexpr float curtainAlpha = 0.8f;
 static constexpr int aboveScreens = 10'000;
 
 Ref<IndicatorWithMessage> IndicatorWithMessage::Make() {
-  engine::Register<IndicatorWithMessage>("IndicatorWithMessage");
   const Ref<SceneObject> object = engine::Templates::Make("IndicatorWithMessage", {}, false);
   engine::Canvas& canvas = object->Add<engine::Canvas>();
   canvas.kind = engine::CanvasKind::Overlay;

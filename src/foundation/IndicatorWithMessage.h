@@ -3,12 +3,9 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
 #include "foundation/Host.h"
-
-namespace engine {
-class Image;
-class Text;
-}  // namespace engine
 
 namespace utility {
 

@@ -7,6 +7,7 @@
 #include "engine/controls/Input.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
 #include "foundation/IndicatorWithMessage.h"
 #include "foundation/ScreenLock.h"
 
@@ -26,6 +27,7 @@ class EscapeButtonHandlerTest : public testing::Test {
   EscapeButtonHandlerTest() {
     const auto program = std::filesystem::read_symlink("/proc/self/exe");
     engine::Sprites::Open(program.parent_path().parent_path() / "art");
+    engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
     Input::Current();
     world.Step(0.1);
   }
