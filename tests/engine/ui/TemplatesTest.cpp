@@ -2,9 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/controls/Button.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
@@ -14,6 +11,7 @@
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/LayoutBox.h"
+#include "tests/TemplateFolder.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -41,11 +39,10 @@ class HardQuestion : public Question {
 
 class TemplatesTest : public testing::Test {
  protected:
-  TemplatesTest() : folder(testing::TempDir() + "templates") {
+  TemplatesTest() {
     Device::Current().facts.screenSize = {1080, 1920};
     Register<Question>("Question");
     Register<HardQuestion>("HardQuestion");
-    std::filesystem::remove_all(folder);
     Write("kit/look", R"-({
       "colors": { "ink": "#3B1F4A" }, "texts": { "body": { "size": 32, "color": "ink" } }
     })-");
@@ -60,16 +57,10 @@ class TemplatesTest : public testing::Test {
     canvas->Add<Canvas>();
     Layout::Begin();
   }
-  ~TemplatesTest() override { std::filesystem::remove_all(folder); }
 
-  void Write(const std::string& name, const std::string& text) {
-    const std::filesystem::path path = folder + "/" + name + ".json";
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path) << text;
-    Templates::Open(folder);
-  }
+  void Write(const std::string& name, const std::string& text) { folder.Write(name, text); }
 
-  std::string folder;
+  TemplateFolder folder;
   World world;
   Ref<SceneObject> canvas;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/Device.h"
 #include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/JsonFileSystem.h"
 #include "puzzle/level/Root.h"
@@ -140,6 +141,7 @@ TEST_F(PlayerRecords, AreNamedByTheRootsTexts) {
 }
 
 TEST_F(PlayerRecords, DrawADataSetOnce) {
+  engine::Device::Current().facts.deviceId = "this phone";
   auto& shares = DataSetDistribution::Instance().probList;
   shares = {{"A", 100}};
   DataSetLoader::Load();
