@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/core/World.h"
+#include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
 #include "puzzle/level/DataSetLoader.h"
@@ -26,9 +27,12 @@ class PlayerRecords : public testing::Test {
  protected:
   void SetUp() override {
     Preferences::Open();
+    engine::Files::SetFolder(testing::TempDir());  // the device's own number lies there
     root.levelData.resize(5);
     Root::SetKeys(root);
   }
+
+  void TearDown() override { engine::Files::SetFolder("."); }
 
   engine::World world;
   Data::Root root;
