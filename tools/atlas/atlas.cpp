@@ -1,9 +1,8 @@
-// Turns the drawings of assets/art into pages that the game shows at once: raw pixels, and an index beside them.
+// Turns the drawings of assets/art into what the game shows at once: the pixels of all, and an index beside them.
 //
-//   atlas assets/art OUT     writes OUT/index and OUT/*.page
+//   atlas assets/art OUT     writes OUT/index and OUT/pixels
 //
-// Each folder of drawings is an atlas. Drawings larger than a page's half get a page of their own, which is loaded only
-// when it is shown.
+// Each folder of drawings is an atlas.
 #include <SDL_image.h>
 
 #include <algorithm>
@@ -13,7 +12,6 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
-#include <map>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -22,8 +20,6 @@
 namespace {
 
 namespace fs = std::filesystem;
-
-constexpr int pageSize = 2048, gap = 2, largest = 700;
 
 // Pixels for a drawn unit, so that each kind is sharp on a tablet: tiles are shown smaller than they were drawn.
 float ScaleOf(const std::string& atlas) {
@@ -38,7 +34,7 @@ struct Drawing {
   std::vector<float> size, slice, face;
   int width = 0, height = 0;
   std::vector<std::uint32_t> pixels;
-  int page = 0, x = 0, y = 0;
+  bool isOpaque = false;
 };
 
 std::vector<float> Numbers(const std::string& head, const std::string& attribute) {
@@ -103,84 +99,26 @@ void Render(Drawing& drawing) {
     std::copy_n(reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch), surface->w,
                 drawing.pixels.data() + y * surface->w);
   SDL_FreeSurface(surface);
+  drawing.isOpaque =
+      std::all_of(drawing.pixels.begin(), drawing.pixels.end(), [](std::uint32_t pixel) { return pixel >> 24 == 255; });
   SpreadColors(drawing);
 }
 
-struct Page {
-  std::string name;
-  int width = pageSize, height = pageSize;
-  std::vector<std::uint32_t> pixels;
-  int x = 0, y = 0, row = 0;
-};
-
-// The edge is repeated round each drawing, so that its neighbours never shine through.
-void Put(const Drawing& drawing, Page& page) {
-  for (int y = -1; y <= drawing.height; ++y)
-    for (int x = -1; x <= drawing.width; ++x) {
-      const int px = drawing.x + x, py = drawing.y + y;
-      if (px < 0 || py < 0 || px >= page.width || py >= page.height) continue;
-      const int fromX = std::clamp(x, 0, drawing.width - 1), fromY = std::clamp(y, 0, drawing.height - 1);
-      page.pixels[static_cast<std::size_t>(py * page.width + px)] =
-          drawing.pixels[static_cast<std::size_t>(fromY * drawing.width + fromX)];
-    }
-}
-
-void Pack(std::vector<Drawing*> drawings, const std::string& atlas, std::vector<Page>& pages) {
-  std::sort(drawings.begin(), drawings.end(), [](const Drawing* a, const Drawing* b) {
-    return a->height != b->height ? a->height > b->height : a->name < b->name;
-  });
-  int open = -1, count = 0;
-  for (Drawing* drawing : drawings) {
-    if (std::max(drawing->width, drawing->height) > largest) {
-      drawing->page = static_cast<int>(pages.size());
-      pages.push_back({.name = atlas + "-" + drawing->name, .width = drawing->width, .height = drawing->height});
-      pages.back().pixels = drawing->pixels;
-      continue;
-    }
-    for (;; open = -1) {
-      if (open < 0) {
-        open = static_cast<int>(pages.size());
-        pages.push_back({.name = atlas + std::to_string(count++)});
-        pages.back().pixels.resize(pageSize * pageSize);
-      }
-      Page& page = pages[static_cast<std::size_t>(open)];
-      if (page.x + drawing->width + gap > pageSize) page.x = 0, page.y += page.row, page.row = 0;
-      if (page.y + drawing->height + gap > pageSize) continue;
-      drawing->page = open;
-      drawing->x = page.x + 1;
-      drawing->y = page.y + 1;
-      Put(*drawing, page);
-      page.x += drawing->width + gap;
-      page.row = std::max(page.row, drawing->height + gap);
-      break;
-    }
-  }
-  // What is empty at the foot of the last page needs no memory.
-  if (open >= 0) {
-    Page& page = pages[static_cast<std::size_t>(open)];
-    page.height = std::min(pageSize, page.y + page.row);
-    page.pixels.resize(static_cast<std::size_t>(page.width * page.height));
-  }
-}
-
-void Write(const std::vector<Drawing>& drawings, const std::vector<Page>& pages, const fs::path& out) {
-  fs::remove_all(out);
+void Write(const std::vector<Drawing>& drawings, const fs::path& out) {
+  fs::remove_all(out);  // a running game keeps the old files
   fs::create_directories(out);
-  std::ofstream index(out / "index");
-  for (const Page& page : pages) {
-    index << "page\t" << page.name << ".page\t" << page.width << ' ' << page.height << '\n';
-    std::ofstream file(out / (page.name + ".page"), std::ios::binary);
-    file.write(reinterpret_cast<const char*>(page.pixels.data()), static_cast<std::streamsize>(page.pixels.size() * 4));
-  }
+  std::ofstream index(out / "index"), pixels(out / "pixels", std::ios::binary);
+  std::size_t firstPixel = 0;
   for (const Drawing& drawing : drawings) {
-    const Page& page = pages[static_cast<std::size_t>(drawing.page)];
     index << drawing.atlas << '\t' << drawing.name << '\t';
     for (const auto* numbers : {&drawing.size, &drawing.slice, &drawing.face})
       for (const float number : *numbers) index << number << ' ';
-    const auto share = [](int part, int whole) { return static_cast<double>(part) / whole; };
-    index << drawing.page << ' ' << share(drawing.x, page.width) << ' ' << share(drawing.y, page.height) << ' '
-          << share(drawing.width, page.width) << ' ' << share(drawing.height, page.height) << '\n';
+    index << drawing.width << ' ' << drawing.height << ' ' << firstPixel << ' ' << drawing.isOpaque << '\n';
+    pixels.write(reinterpret_cast<const char*>(drawing.pixels.data()),
+                 static_cast<std::streamsize>(drawing.pixels.size() * 4));
+    firstPixel += drawing.pixels.size();
   }
+  if (!index.flush() || !pixels.flush()) throw std::runtime_error(out.string() + ": the disk is full");
 }
 
 }  // namespace
@@ -209,11 +147,7 @@ int main(int count, char** arguments) try {
   workers.clear();
   if (failed) return 1;
 
-  std::map<std::string, std::vector<Drawing*>> atlases;
-  for (Drawing& drawing : drawings) atlases[drawing.atlas].push_back(&drawing);
-  std::vector<Page> pages;
-  for (auto& [atlas, members] : atlases) Pack(members, atlas, pages);
-  Write(drawings, pages, arguments[2]);
+  Write(drawings, arguments[2]);
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 1;

@@ -10,11 +10,10 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/LetterPage.h"
-#include "engine/draw/PageTextures.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Scenery.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/draw/Textures.h"
 
 namespace engine {
 
@@ -27,16 +26,16 @@ SDL_Color ToColor(const Color& color) { return {Byte(color.r), Byte(color.g), By
 
 class Renderer::State final : public Painter {
  public:
-  explicit State(SDL_Window* window) : renderer_(MakeRenderer(window)), letters_(Get()), pages_(Get()) {}
+  explicit State(SDL_Window* window) : renderer_(MakeRenderer(window)), textures_(Get()) {}
 
   void DrawFrame() {
     screen_ = Device::Current().facts.screenSize;
-    pages_.BeginFrame(std::min(screen_.x / Canvas::usualReference.x, screen_.y / Canvas::usualReference.y));
+    textures_.BeginFrame();
     Scenery& scenery = Scenery::Current();
     const std::vector<Scenery::Item>& items = scenery.Collect();
     crops_ = &scenery.Crops();
     PaintAll(items);
-    if (letters_.StartsAnew()) PaintAll(items);
+    if (textures_.StartAnew()) PaintAll(items);
     Submit();
   }
 
@@ -49,17 +48,24 @@ class Renderer::State final : public Painter {
     const Placement& to = item_->toScreen;
     const Vec2 corner = to.Apply({place.x, place.y, 0}).XY(), right = to.right * place.width, up = to.up * place.height;
     if (!IsSeen(corner, right, up)) return;
-    const Box& on = sprite.place;
-    const Box texture{on.x + part.x * on.width, on.y + part.y * on.height, part.width * on.width,
-                      part.height * on.height};
-    AddQuad(Into(pages_.Find(sprite.page), glows), texture, corner, right, up, ToColor(color));
+    // Where it stretches in one direction, the other tells how small it is shown.
+    const float across = std::abs(part.width) * static_cast<float>(sprite.width) / std::max(right.Length(), 0.1f);
+    const float along = part.height * static_cast<float>(sprite.height) / std::max(up.Length(), 0.1f);
+    const float density = sprite.Stretches() ? std::max(across, along) : std::min(across, along);
+    const Textures::Spot& spot = textures_.Find(sprite, density);
+    if (spot.texture) AddQuad(Into(spot, glows, color.a), Within(spot, part), corner, right, up, ToColor(color));
   }
 
   void Draw(const Sprite* sprite, std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
             Color tint, bool glows) override {
-    const Run& run = Into(sprite ? pages_.Find(sprite->page) : nullptr, glows);
+    if (triangles.size() < 3) return;
+    const Textures::Spot& spot =
+        sprite ? textures_.Find(*sprite, DensityOf(*sprite, vertices, triangles)) : textures_.White();
+    if (!spot.texture) return;
+    const Run& run = Into(spot, glows, 0);
     const int first = static_cast<int>(vertices_.size()) - run.firstVertex;
-    const Box on = sprite ? sprite->place : Box{};
+    const Box on =
+        sprite ? spot.part : Box{spot.part.x + spot.part.width / 2, spot.part.y + spot.part.height / 2, 0, 0};
     for (const Vertex& vertex : vertices) {
       const Vec3 place = item_->toScreen.Apply({vertex.place.x, vertex.place.y, 0});
       vertices_.push_back({{place.x, screen_.y - place.y},
@@ -106,7 +112,7 @@ class Renderer::State final : public Painter {
   // Triangles in one call: same texture, same way to mix, same crop.
   struct Run {
     SDL_Texture* texture;
-    bool glows;
+    SDL_BlendMode mode;
     int crop;
     int firstVertex, firstIndex;
   };
@@ -127,10 +133,9 @@ class Renderer::State final : public Painter {
   };
   using Machine = std::unique_ptr<SDL_Renderer, Destroy>;
 
-  // Where the processor draws, plain textures without shaders or a depth buffer fill the screen five times as fast.
+  // Without a depth buffer a processor that draws skips what an opaque background covers.
   static Machine MakeRenderer(SDL_Window* window) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    SDL_SetHint(SDL_HINT_RENDER_OPENGL_SHADERS, "0");
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     Machine renderer(SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED));
     if (!renderer) renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
@@ -160,11 +165,30 @@ class Renderer::State final : public Painter {
            low < room.y + room.height && low + std::abs(right.y) + std::abs(up.y) > room.y;
   }
 
-  const Run& Into(SDL_Texture* texture, bool glows) {
-    if (runs_.empty() || runs_.back().texture != texture || runs_.back().glows != glows ||
+  // The first triangle tells how many of the drawing's pixels come to one of the screen's.
+  float DensityOf(const Sprite& sprite, std::span<const Vertex> vertices,
+                  std::span<const std::uint32_t> triangles) const {
+    const Vertex &a = vertices[triangles[0]], &b = vertices[triangles[1]], &c = vertices[triangles[2]];
+    const auto area = [](Vec2 u, Vec2 v) { return std::abs(u.x * v.y - u.y * v.x); };
+    const float drawn = area(b.texture - a.texture, c.texture - a.texture) * static_cast<float>(sprite.width) *
+                        static_cast<float>(sprite.height);
+    const float shown = area(b.place - a.place, c.place - a.place) * area(item_->toScreen.right, item_->toScreen.up);
+    return std::sqrt(drawn / std::max(shown, 0.1f));
+  }
+
+  static Box Within(const Textures::Spot& spot, const Box& part) {
+    const Box& on = spot.part;
+    return {on.x + part.x * on.width, on.y + part.y * on.height, part.width * on.width, part.height * on.height};
+  }
+
+  const Run& Into(const Textures::Spot& spot, bool glows, float alpha) {
+    const SDL_BlendMode mode = glows                         ? SDL_BLENDMODE_ADD
+                               : spot.isOpaque && alpha >= 1 ? SDL_BLENDMODE_NONE
+                                                             : SDL_BLENDMODE_BLEND;
+    if (runs_.empty() || runs_.back().texture != spot.texture || runs_.back().mode != mode ||
         runs_.back().crop != item_->crop)
       runs_.push_back(
-          {texture, glows, item_->crop, static_cast<int>(vertices_.size()), static_cast<int>(indices_.size())});
+          {spot.texture, mode, item_->crop, static_cast<int>(vertices_.size()), static_cast<int>(indices_.size())});
     return runs_.back();
   }
 
@@ -200,7 +224,6 @@ class Renderer::State final : public Painter {
 
   template <class ColorOf>
   void Write(const TextLayout& layout, const Hand& hand, float stroke, float drop, ColorOf colorOf) {
-    const Run& run = Into(letters_.Texture(), false);
     const float pixel = hand.isUpright ? 1 : hand.unitsInPixel;
     const Vec2 right = hand.isUpright ? Vec2{1, 0} : hand.right * pixel,
                up = hand.isUpright ? Vec2{0, 1} : hand.up * pixel;
@@ -208,18 +231,14 @@ class Renderer::State final : public Painter {
     const Vec2 origin = hand.isUpright ? whole(hand.origin) - whole(hand.up * drop) : hand.origin - hand.up * drop;
     for (const PlacedLetter& letter : layout.letters) {
       if (letter.sprite || letter.letter <= U' ') continue;
-      const LetterPage::Entry& entry = letters_.Find(letter.letter, hand.font, hand.pixels, stroke);
-      if (entry.width == 0) continue;
+      const Textures::LetterSpot& spot = textures_.Find(letter.letter, hand.font, hand.pixels, stroke);
+      if (!spot.texture) continue;
       Vec2 pen = hand.right * letter.pen.x + hand.up * letter.pen.y;
       if (hand.isUpright) pen = whole(pen);
-      const Vec2 corner = origin + pen + right * entry.place.x + up * entry.place.y;
-      const auto width = static_cast<float>(entry.width), height = static_cast<float>(entry.height);
-      const Vec2 across = right * width, along = up * height;
-      if (!IsSeen(corner, across, along)) continue;
-      constexpr float page = LetterPage::size;
-      AddQuad(run,
-              {static_cast<float>(entry.x) / page, static_cast<float>(entry.y) / page, width / page, height / page},
-              corner, across, along, colorOf(letter));
+      const Vec2 corner = origin + pen + right * spot.place.x + up * spot.place.y;
+      const Vec2 across = right * spot.size.x, along = up * spot.size.y;
+      if (IsSeen(corner, across, along))
+        AddQuad(Into(spot, false, 0), spot.part, corner, across, along, colorOf(letter));
     }
   }
 
@@ -238,7 +257,6 @@ class Renderer::State final : public Painter {
   }
 
   void Submit() {
-    letters_.Upload();
     const Ref<Camera> camera = Camera::Main();
     const SDL_Color background = ToColor(camera ? camera->background : Color{0, 0, 0, 1});
     SDL_SetRenderDrawColor(Get(), background.r, background.g, background.b, 255);
@@ -250,8 +268,7 @@ class Renderer::State final : public Painter {
       const bool isLast = i + 1 == runs_.size();
       const int vertexEnd = isLast ? static_cast<int>(vertices_.size()) : runs_[i + 1].firstVertex;
       const int indexEnd = isLast ? static_cast<int>(indices_.size()) : runs_[i + 1].firstIndex;
-      const SDL_BlendMode mode = run.glows ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
-      run.texture ? SDL_SetTextureBlendMode(run.texture, mode) : SDL_SetRenderDrawBlendMode(Get(), mode);
+      SDL_SetTextureBlendMode(run.texture, run.mode);
       SDL_RenderGeometry(Get(), run.texture, &vertices_[static_cast<std::size_t>(run.firstVertex)],
                          vertexEnd - run.firstVertex, &indices_[static_cast<std::size_t>(run.firstIndex)],
                          indexEnd - run.firstIndex);
@@ -261,8 +278,7 @@ class Renderer::State final : public Painter {
   }
 
   Machine renderer_;
-  LetterPage letters_;
-  PageTextures pages_;
+  Textures textures_;
   std::vector<ShownText> shownTexts_;  // by the texts' slots
 
   // of the frame that is being drawn

@@ -1,19 +1,57 @@
 #include "engine/draw/Sprite.h"
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <charconv>
 #include <deque>
 #include <fstream>
-#include <sstream>
+#include <iterator>
+#include <memory>
 #include <stdexcept>
 #include <unordered_map>
+
+#include "engine/core/Log.h"
 
 namespace engine {
 
 namespace {
 
+// The pixels of all drawings, read by the system as they are used.
+class PixelFile {
+ public:
+  explicit PixelFile(const std::string& name) {
+    const int file = open(name.c_str(), O_RDONLY);
+    const off_t size = file < 0 ? 0 : lseek(file, 0, SEEK_END);
+    if (size > 0) {
+      bytes_ = static_cast<std::size_t>(size);
+      void* mapped = mmap(nullptr, bytes_, PROT_READ, MAP_PRIVATE, file, 0);
+      if (mapped != MAP_FAILED) colors_ = static_cast<const std::uint32_t*>(mapped);
+    }
+    if (file >= 0) close(file);
+    if (!colors_) Log::Error(name + ": the drawings are missing, so no picture is shown");
+  }
+  ~PixelFile() {
+    if (colors_) munmap(const_cast<std::uint32_t*>(colors_), bytes_);
+  }
+  PixelFile(const PixelFile&) = delete;
+
+  const std::uint32_t* From(std::size_t first, std::size_t count) const {
+    return colors_ && (first + count) * sizeof(*colors_) <= bytes_ ? colors_ + first : nullptr;
+  }
+
+ private:
+  const std::uint32_t* colors_ = nullptr;
+  std::size_t bytes_ = 0;
+};
+
 struct Index {
+  std::string folder;
   std::deque<Sprite> sprites;  // they never move
   std::unordered_map<std::string_view, const Sprite*> byName;
-  std::vector<Sprites::Page> pages;
+  std::unique_ptr<PixelFile> pixels;
 };
 
 Index& Known() {
@@ -21,36 +59,51 @@ Index& Known() {
   return index;
 }
 
+// Numbers with a blank before each.
+struct Numbers {
+  std::string_view rest;
+
+  template <class T>
+  Numbers& operator>>(T& number) {
+    rest.remove_prefix(std::min(rest.find_first_not_of(' '), rest.size()));
+    const auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
+    if (error != std::errc()) throw std::runtime_error("a number is missing");
+    rest.remove_prefix(static_cast<std::size_t>(end - rest.data()));
+    return *this;
+  }
+};
+
+// A line of the index: atlas, name and numbers, with tabs between them.
+Sprite ReadSprite(std::string_view line) {
+  const std::size_t name = line.find('\t'), numbers = line.find('\t', name + 1);
+  if (numbers == std::string_view::npos) throw std::runtime_error("a name is missing");
+  Sprite sprite{.name = std::string(line.substr(name + 1, numbers - name - 1)),
+                .atlas = std::string(line.substr(0, name))};
+  Edges &slice = sprite.slice, &face = sprite.face;
+  int isOpaque = 0;
+  Numbers{line.substr(numbers + 1)} >> sprite.size.x >> sprite.size.y >> slice.left >> slice.top >> slice.right >>
+      slice.bottom >> face.left >> face.top >> face.right >> face.bottom >> sprite.width >> sprite.height >>
+      sprite.firstPixel >> isOpaque;
+  sprite.isOpaque = isOpaque;
+  return sprite;
+}
+
 }  // namespace
 
-// One line for each page, then one for each drawing, tabs between their parts.
 void Sprites::Open(const std::string& folder) {
-  std::ifstream file(folder + "/index");
+  std::ifstream file(folder + "/index", std::ios::binary);
   if (!file) throw std::runtime_error(folder + "/index: the drawings' index cannot be read");
+  const std::string text{std::istreambuf_iterator<char>(file), {}};
   Index& index = Known();
   index = {};
-  std::string line, kind;
-  while (std::getline(file, line)) {
-    const std::size_t tab = line.find('\t');
-    kind = line.substr(0, tab);
-    std::istringstream parts(line.substr(tab + 1));
-    if (kind == "page") {
-      Page page;
-      std::getline(parts, page.file, '\t');
-      parts >> page.width >> page.height;
-      page.file = folder + "/" + page.file;
-      index.pages.push_back(page);
-      continue;
+  index.folder = folder;
+  int number = 1;
+  for (std::size_t from = 0, to; from < text.size(); from = to + 1, ++number) try {
+      to = std::min(text.find('\n', from), text.size());
+      index.sprites.push_back(ReadSprite(std::string_view(text).substr(from, to - from)));
+    } catch (const std::runtime_error& error) {
+      throw std::runtime_error(folder + "/index:" + std::to_string(number) + ": " + error.what());
     }
-    Sprite& sprite = index.sprites.emplace_back();
-    sprite.atlas = kind;
-    std::getline(parts, sprite.name, '\t');
-    Edges &slice = sprite.slice, &face = sprite.face;
-    Box& place = sprite.place;
-    parts >> sprite.size.x >> sprite.size.y >> slice.left >> slice.top >> slice.right >> slice.bottom >> face.left >>
-        face.top >> face.right >> face.bottom >> sprite.page >> place.x >> place.y >> place.width >> place.height;
-    if (!parts) throw std::runtime_error(folder + "/index: '" + sprite.name + "' is damaged");
-  }
   for (const Sprite& sprite : index.sprites) index.byName.emplace(sprite.name, &sprite);
 }
 
@@ -61,7 +114,11 @@ const Sprite* Sprites::Find(std::string_view name) {
 
 const Sprite* Sprites::Find(std::string_view atlas, std::string_view name) {
   const Sprite* sprite = Find(name);
-  return sprite && sprite->atlas == atlas ? sprite : nullptr;
+  if (!sprite || sprite->atlas == atlas) return sprite;
+  const std::deque<Sprite>& all = Known().sprites;
+  const auto found =
+      std::find_if(all.begin(), all.end(), [&](const Sprite& one) { return one.name == name && one.atlas == atlas; });
+  return found == all.end() ? nullptr : &*found;
 }
 
 std::vector<const Sprite*> Sprites::All() {
@@ -70,6 +127,11 @@ std::vector<const Sprite*> Sprites::All() {
   return all;
 }
 
-const std::vector<Sprites::Page>& Sprites::Pages() { return Known().pages; }
+const std::uint32_t* Sprites::ColorsOf(const Sprite& sprite) {
+  Index& index = Known();
+  if (!index.pixels) index.pixels = std::make_unique<PixelFile>(index.folder + "/pixels");
+  return index.pixels->From(sprite.firstPixel,
+                            static_cast<std::size_t>(sprite.width) * static_cast<std::size_t>(sprite.height));
+}
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -15,24 +16,25 @@ struct Edges {
   friend bool operator==(const Edges&, const Edges&) = default;
 };
 
-// A drawing as it stands on a page of its atlas. Sizes are in drawn units.
+// A drawing. Sizes are in drawn units.
 struct Sprite {
   std::string name;
   std::string atlas;  // the folder it was drawn in
   Vec2 size;
-  Edges slice;  // the edges that keep their shape when it stretches
-  Edges face;   // from the outline to the flat part on which content stands
-  int page = 0;
-  Box place;  // on the page, as shares of its size, from the upper left
+  Edges slice;                 // the edges that keep their shape when it stretches
+  Edges face;                  // from the outline to the flat part on which content stands
+  int width = 0, height = 0;   // pixels
+  std::size_t firstPixel = 0;  // among those of all drawings
+  bool isOpaque = false;       // everywhere
 
   bool Stretches() const { return !slice.IsEmpty(); }
 };
 
-// All drawings of the game, found by name. They are there from the start and never leave; their pictures come from the
+// All drawings of the game, found by name. They are there from the start and never leave; their pixels come from the
 // disk when they are first shown.
 class Sprites {
  public:
-  // Reads the index that the build wrote beside the pages.
+  // Reads the index that the build wrote beside the pixels.
   static void Open(const std::string& folder);
 
   // Nothing for a name that no drawing has.
@@ -40,11 +42,8 @@ class Sprites {
   static const Sprite* Find(std::string_view atlas, std::string_view name);
   static std::vector<const Sprite*> All();
 
-  struct Page {
-    std::string file;
-    int width = 0, height = 0;
-  };
-  static const std::vector<Page>& Pages();
+  // Red, green, blue and opacity of a byte each, row by row from above. Nothing when they are missing.
+  static const std::uint32_t* ColorsOf(const Sprite& sprite);
 };
 
 }  // namespace engine

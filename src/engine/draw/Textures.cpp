@@ -1,0 +1,149 @@
+#include "engine/draw/Textures.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Letters.h"
+
+namespace engine {
+
+static constexpr int firstPage = 1024, largestPage = 4096;
+// From this length on a drawing is a texture of its own.
+static constexpr int large = 640;
+// Large drawings that are not on the screen leave when there are more pixels.
+static constexpr std::size_t mostAlone = 30'000'000;
+
+Textures::Textures(SDL_Renderer* renderer)
+    : renderer_(renderer), page_(std::make_unique<TexturePage>(renderer, firstPage)) {}
+
+Textures::~Textures() {
+  for (const auto& [key, known] : alone_) SDL_DestroyTexture(known.texture);
+}
+
+void Textures::BeginFrame() {
+  ++frame_;
+  shownPixels_ = 0;
+}
+
+const Textures::Known& Textures::Show(Known& known) {
+  if (known.shown != frame_) shownPixels_ += known.pixels;
+  known.shown = frame_;
+  return known;
+}
+
+bool Textures::StartAnew() {
+  if (!isFull_) return false;
+  isFull_ = false;
+  drawings_.clear();
+  letters_.clear();
+  white_ = {};
+  const int size = page_->Size();
+  const bool isCrowded = shownPixels_ * 2 > static_cast<std::size_t>(size) * static_cast<std::size_t>(size);
+  if (isCrowded && size < largestPage) {
+    page_.reset();
+    page_ = std::make_unique<TexturePage>(renderer_, size * 2);
+  }
+  page_->Clear();
+  shownPixels_ = 0;
+  ++frame_;
+  return true;
+}
+
+void Textures::PutOnPage(Known& known, const Pixels& picture, bool edges) {
+  known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
+  const std::optional<Box> part = page_->Add(picture, edges);
+  if (part) {
+    known.texture = page_->Texture();
+    known.part = *part;
+  }
+  isFull_ |= !part;
+}
+
+void Textures::PutAlone(Known& known, const Pixels& picture) {
+  known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
+  for (alonePixels_ += known.pixels; alonePixels_ > mostAlone;) {
+    const auto oldest = std::min_element(alone_.begin(), alone_.end(),
+                                         [](const auto& a, const auto& b) { return a.second.shown < b.second.shown; });
+    if (oldest->second.shown >= frame_ - 1) break;  // all are on the screen
+    alonePixels_ -= oldest->second.pixels;
+    SDL_DestroyTexture(oldest->second.texture);
+    alone_.erase(oldest);
+  }
+  known.texture =
+      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, picture.width, picture.height);
+  SDL_SetTextureScaleMode(known.texture, SDL_ScaleModeLinear);
+  SDL_UpdateTexture(known.texture, nullptr, picture.colors, picture.width * 4);
+  known.part = {0, 0, 1, 1};
+}
+
+// Each pixel the middle of four.
+Pixels Textures::Halve(const Pixels& whole, int times) {
+  Pixels half = whole;
+  for (; times > 0 && half.width > 1 && half.height > 1; --times) {
+    const int width = half.width / 2, height = half.height / 2;
+    halved_.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    auto* to = reinterpret_cast<std::uint8_t*>(halved_.data());
+    for (int y = 0; y < height; ++y) {
+      const std::uint32_t* row = half.colors + std::ptrdiff_t{2} * y * half.width;
+      const auto *upper = reinterpret_cast<const std::uint8_t*>(row),
+                 *lower = reinterpret_cast<const std::uint8_t*>(row + half.width);
+      for (int x = 0; x < width; ++x, upper += 8, lower += 8, to += 4)
+        for (int part = 0; part < 4; ++part)
+          to[part] = static_cast<std::uint8_t>((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+    }
+    colors_.swap(halved_);
+    half = {width, height, colors_.data()};
+  }
+  return half;
+}
+
+const Textures::Spot& Textures::Find(const Sprite& sprite, float density) {
+  constexpr int most = 3;
+  const int halvings = density < 2 ? 0 : std::min(static_cast<int>(std::log2(density)), most);
+  static_assert(alignof(Sprite) > most, "the key takes the address's lowest bits");
+  const std::uint64_t key = reinterpret_cast<std::uintptr_t>(&sprite) | static_cast<std::uint64_t>(halvings);
+  const bool standsAlone = std::max(sprite.width, sprite.height) >> halvings > large;
+  const auto [found, isNew] = (standsAlone ? alone_ : drawings_).try_emplace(key);
+  Known& known = found->second;
+  if (isNew) {
+    known.shown = standsAlone ? frame_ : 0;
+    const Pixels picture = Halve({sprite.width, sprite.height, Sprites::ColorsOf(sprite)}, halvings);
+    if (!picture.colors) return known;
+    known.isOpaque = standsAlone && sprite.isOpaque;
+    standsAlone ? PutAlone(known, picture) : PutOnPage(known, picture, true);
+  }
+  if (standsAlone) {
+    known.shown = frame_;
+    return known;
+  }
+  return Show(known);
+}
+
+const Textures::LetterSpot& Textures::Find(char32_t letter, int font, int pixels, float stroke) {
+  const auto quarters = static_cast<std::uint64_t>(std::lround(stroke * 4));
+  const std::uint64_t key = std::uint64_t{letter} << 40 | static_cast<std::uint64_t>(font) << 32 |
+                            static_cast<std::uint64_t>(pixels) << 16 | quarters;
+  const auto [found, isNew] = letters_.try_emplace(key);
+  Known& known = found->second;
+  if (isNew) {
+    const Letters::Picture picture = Letters::Draw(letter, pixels, static_cast<float>(quarters) / 4, font);
+    known.place = picture.place;
+    known.size = {static_cast<float>(picture.width), static_cast<float>(picture.height)};
+    if (picture.coverage.empty()) return known;
+    colors_.clear();
+    for (const std::uint8_t coverage : picture.coverage)
+      colors_.push_back(SDL_SwapLE32(0xFFFFFFu | std::uint32_t{coverage} << 24));
+    PutOnPage(known, {picture.width, picture.height, colors_.data()}, false);
+  }
+  return Show(known);
+}
+
+const Textures::Spot& Textures::White() {
+  static constexpr std::uint32_t white[]{~0u, ~0u, ~0u, ~0u};
+  if (!white_.texture) PutOnPage(white_, {2, 2, white}, true);
+  return white_;
+}
+
+}  // namespace engine
