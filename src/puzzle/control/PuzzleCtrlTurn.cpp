@@ -11,7 +11,7 @@
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"
-#include "ui/SceneObjectExt2.h"
+#include "ui/widgets/SceneObjectExt2.h"
 
 namespace {
 

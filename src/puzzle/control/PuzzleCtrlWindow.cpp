@@ -1,7 +1,6 @@
 // Where the board stands, and how the window moves over one that is larger than the screen.
 
 #include <algorithm>
-#include <limits>
 
 #include "foundation/Guard.h"
 #include "puzzle/control/PuzzleCtrl.h"
@@ -59,7 +58,7 @@ void PuzzleCtrl::SetGridPosition(std::function<void()> callback) {
 // Along the way in which the board scrolls, the window's centre stands in the middle of the screen; across it, the
 // middle of the cells that are used.
 Vec3 PuzzleCtrl::BoardPosition(int centerX, int centerY) const {
-  int minX = std::numeric_limits<int>::max(), maxX = 0, minY = minX, maxY = 0;
+  int minX = Coordinate::width, maxX = 0, minY = Coordinate::height, maxY = 0;
   for (const Point cell : grid->Layers().Cells()) {
     if (!grid->Layers()[cell]) continue;
     minX = std::min(minX, cell.x), maxX = std::max(maxX, cell.x);

@@ -1,4 +1,4 @@
-#include "ui/SceneObjectExt2.h"
+#include "ui/widgets/SceneObjectExt2.h"
 
 Tween SceneObjectExt2::ShakeRot(Ref<SceneObject> object, float duration, float angle) {
   World::Current().tweens.Complete(Ref<engine::Living>(object));
