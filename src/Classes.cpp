@@ -3,6 +3,7 @@
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
+#include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
@@ -13,4 +14,5 @@ void RegisterClasses() {
   RegisterWidgets();
   RegisterScreens();
   RegisterViews();
+  RegisterPuzzle();
 }

@@ -137,7 +137,6 @@ Routine PuzzleCtrl::CoStart() {
   co_await CoRunChains();
   co_await CoChangeBlock(true, false);
   PuzzleCtrlEventHandler::onTouchCount(totalTouchCount);
-  co_await CoDecideFail();
 }
 
 void PuzzleCtrl::SetSkipable(bool isSkipable) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <boost/describe.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -125,8 +126,8 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   Routine CoTouchAfferBlockChange();
   Routine CoWaitingBlockStable();
   bool IsDeadBoard() const;
+  std::optional<GameOver> Verdict() const;
   Routine CoDecideFail();
-  void Fail(GameOver reason);
 
   Routine CoMove();
   Routine CoMoveBlock();
@@ -213,6 +214,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // ---- board check ----
 
   Routine CoChangeBlock(bool isStart, bool isItem);
+  Routine CoShowShuffle(bool isItem);
   Routine CoShufflingMessage();
   void ShuffleUntilVaild(bool isItem);
 

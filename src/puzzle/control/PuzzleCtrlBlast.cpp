@@ -176,6 +176,7 @@ Routine PuzzleCtrl::CoPopCrash(BlockInfo source, Vec3 place, BlockList targets) 
   if (targets.empty()) co_return;
   co_await Seconds(crushTime);
 
+  std::erase_if(targets, [](const Ref<BlockHandler>& block) { return !block; });  // another blast was faster
   std::ranges::copy(grid->GetMatchSide(targets), std::back_inserter(targets));
   for (const Ref<BlockHandler>& block : targets) {
     if (block && block->info.Is(BlockBlocker::JAM)) block->info.blockColor = source.blockColor;

@@ -177,7 +177,6 @@ Routine PuzzleCtrl::CoChangeContinueBlock() {
       {[this] { return CoChangeContinueBooster(); }, [this] { return !GetVaildChangeBlock().empty(); }});
   co_await CoRunChains();
   co_await CoChangeBlock(true, false);
-  co_await CoDecideFail();
 }
 
 Routine PuzzleCtrl::CoChangeContinueBooster() {

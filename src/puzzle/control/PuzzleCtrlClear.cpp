@@ -22,6 +22,7 @@ bool PuzzleCtrl::AreGoalsMet() const {
 Routine PuzzleCtrl::CoClear() {
   if (isClearBlocker_ || !AreGoalsMet()) co_return;
   isClearBlocker_ = true;
+  useItem_ = UseItem::NONE;
   grid->StopHintAnimation();
   // Wednesday asks for moves that are left, Friday for levels won at the first go.
   const int day = CollectionSystem::GetDayOfWeek();

@@ -9,25 +9,31 @@
 
 // At the start the player sees no shuffle; the booster shuffles in any case. Both let taps wait.
 Routine PuzzleCtrl::CoChangeBlock(bool isStart, bool isItem) {
-  if (checks_ > 0 || grid->IsGameOverMap()) co_return;
-  const Hold check(checks_);
-  std::optional<Hold> taps;
-  if (isStart || isItem) taps.emplace(tapHolds_);
+  if (checks_ > 0) co_return;
+  if (!grid->IsGameOverMap()) {
+    const Hold check(checks_);
+    std::optional<Hold> taps;
+    if (isStart || isItem) taps.emplace(tapHolds_);
 
-  isHopeless_ = false;
-  if (isItem || !(isClearBlocker_ || AreGoalsMet() || grid->CheckVaild())) {
-    if (!isStart) {
-      CoShufflingMessage();
-      for (int i = 0; i < 15; ++i) {
-        grid->ResetBlock(isItem, EasyRate());
-        co_await Seconds(ZadiVarerConstant::Instance().timing.shuffleGap);
-      }
+    isHopeless_ = false;
+    const bool isWon = isClearBlocker_ || AreGoalsMet();
+    if (isItem || !(isWon || grid->CheckVaild())) {
+      if (!isStart) co_await CoShowShuffle(isItem);
+      ShuffleUntilVaild(isItem);
+      if (isItem) currentRate_ = EasyRate();
     }
-    ShuffleUntilVaild(isItem);
-    if (isItem) currentRate_ = EasyRate();
+    co_await EndOfFrame();
+    grid->SetBlockState(level_->stage, isClearBlocker_);
   }
-  co_await EndOfFrame();
-  grid->SetBlockState(level_->stage, isClearBlocker_);
+  if (IsDeadBoard()) CoDecideFail();
+}
+
+Routine PuzzleCtrl::CoShowShuffle(bool isItem) {
+  CoShufflingMessage();
+  for (int i = 0; i < 15; ++i) {
+    grid->ResetBlock(isItem, EasyRate());
+    co_await Seconds(ZadiVarerConstant::Instance().timing.shuffleGap);
+  }
 }
 
 // When chance does not help, two neighbours get one colour. A board without any such two is beyond help.

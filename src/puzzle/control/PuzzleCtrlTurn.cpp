@@ -184,27 +184,27 @@ Routine PuzzleCtrl::CoWaitingBlockStable() {
 
 bool PuzzleCtrl::IsDeadBoard() const { return grid->IsGameOverMap() || (isHopeless_ && !grid->CheckVaild()); }
 
-// A board that still falls may come to life again, and a level that is won is not lost: the verdict counts when it
-// holds for a while on a board at rest.
-Routine PuzzleCtrl::CoDecideFail() {
-  const Hold taps(tapHolds_);
-  const auto& timing = Timing();
-  while (!isClearBlocker_ && !AreGoalsMet() && !isFailTold_) {
-    const bool isDead = IsDeadBoard();
-    if (!isDead && touchLimit > 0) co_return;
-    co_await CoWaitingBlockStable();
-    if (isDead != IsDeadBoard()) continue;
-    co_await Seconds(isDead ? timing.gameOverWaitingDuration : timing.gameOverWaitingDurationByTouchLimit);
-    if (IsStable() && isDead == IsDeadBoard()) Fail(isDead ? GameOver::NOTOUCHBLOCK : GameOver::TOUCHLIMIT);
-  }
-  // Whoever heard it may have begun another attempt, which ends this one here.
-  if (isFailTold_) co_await EndOfFrame();
+// Why the level would be lost now, if it would. A continue after a dead board brings no moves, so those come first.
+std::optional<GameOver> PuzzleCtrl::Verdict() const {
+  if (isFailTold_ || isClearBlocker_ || AreGoalsMet()) return {};
+  if (touchLimit <= 0) return GameOver::TOUCHLIMIT;
+  return IsDeadBoard() ? std::optional(GameOver::NOTOUCHBLOCK) : std::nullopt;
 }
 
-// Once a turn, for each time costs a life.
-void PuzzleCtrl::Fail(GameOver reason) {
-  if (isClearBlocker_ || AreGoalsMet() || std::exchange(isFailTold_, true)) return;
-  PuzzleCtrlEventHandler::onPuzzleFail(reason, missions);
+// The verdict counts when it holds for a while on a board at rest, and once a turn: each time costs a life.
+Routine PuzzleCtrl::CoDecideFail() {
+  const Hold taps(tapHolds_);
+  while (const auto verdict = Verdict()) {
+    co_await CoWaitingBlockStable();
+    if (Verdict() != verdict) continue;
+    co_await Seconds(verdict == GameOver::TOUCHLIMIT ? Timing().gameOverWaitingDurationByTouchLimit
+                                                     : Timing().gameOverWaitingDuration);
+    if (!IsStable() || Verdict() != verdict) continue;
+    isFailTold_ = true;
+    PuzzleCtrlEventHandler::onPuzzleFail(*verdict, missions);
+    // Whoever heard it may have begun another attempt, which ends this one here.
+    co_await EndOfFrame();
+  }
 }
 
 // ---- falling ----
@@ -226,7 +226,6 @@ Routine PuzzleCtrl::CoMove() {
     }
     co_await CoChangeBlock(false, false);
   }
-  if (IsDeadBoard()) CoDecideFail();
   CoClear();
 }
 
