@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/LevelData.h"
+
+// A level that is played in a world of its own, without being drawn: frames of 1/60 s, and every tap goes the way of a
+// player's.
+class PlayedLevel {
+ public:
+  PlayedLevel();
+  ~PlayedLevel();
+  PlayedLevel(const PlayedLevel&) = delete;
+
+  World world;
+  Ref<PuzzleCtrl> ctrl;
+  Data::LevelData& level;
+
+  // What the play screen would have heard: "clear", "fail 0", "moves 12", "item 1", "spent 3", "hit 34" ...
+  std::vector<std::string> heard;
+  int Count(const std::string& event) const;
+  bool IsOver() const { return Count("clear") + Count("fail 0") + Count("fail 2") > 0; }
+  ScoreInfo score;
+
+  // Begins a level, drawn as in assets/levels, and runs until the first tap would count. Without goals of its own it
+  // wants more than it can have.
+  void Begin(const std::string& text, const BoosterSlots& boosters = {}, bool freeBooster = false, int streak = 0);
+  void Begin(const Data::LevelGameData& data, const BoosterSlots& boosters = {}, bool freeBooster = false,
+             int streak = 0);
+  // The game's own, by its index.
+  void BeginStage(int stage, const BoosterSlots& boosters = {}, bool freeBooster = false, int streak = 0);
+
+  void Play(float seconds);
+  // Until taps are free and nothing moves, or the level is over. False when that takes longer than a minute.
+  bool Settle();
+
+  Ref<BlockHandler> At(int x, int y) const { return ctrl->grid->Blocks()[{x, y}]; }
+  void Tap(int x, int y) { ctrl->TouchDownBlock(At(x, y)); }
+  // The block that a simple player would tap: the cell that the automatic player's rating likes best. False: none.
+  bool TapBest();
+  // The board as it is drawn in levels: colours by their letter, specials as - | * @, others as #, nothing as _.
+  std::string Picture() const;
+};
