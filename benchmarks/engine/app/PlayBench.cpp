@@ -4,10 +4,10 @@
 
 #include "benchmarks/Bench.h"
 
-// Starts the real program, plays without a display, and reads what it says that this cost.
+// Starts the real program as ./run does, plays without a display, and reads what it says that this cost.
 static std::map<std::string, double> Play(const std::string& options) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
-  const std::string command = "'" + game.string() + "' --figures " + options;
+  const std::string command = "GLIBC_TUNABLES=glibc.malloc.hugetlb=1 '" + game.string() + "' --figures " + options;
   std::map<std::string, double> figures;
   FILE* output = popen(command.c_str(), "r");
   char name[64];
