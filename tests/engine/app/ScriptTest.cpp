@@ -1,0 +1,33 @@
+#include "engine/app/Script.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+using namespace engine;
+
+namespace {
+
+TEST(ScriptTest, ReadsAPlay) {
+  const Script script = Script::Read({"--frames", "300", "--size", "1080x1920", "--tap", "540,960@2", "--drag",
+                                      "0,0,100,200@1", "--picture", "end.png", "--picture", "a@b.png@1.5"});
+  EXPECT_EQ(script.frames, 300);
+  EXPECT_EQ(script.size, (Vec2{1080, 1920}));
+  EXPECT_EQ(script.acts.front().kind, Script::Act::Press);
+  EXPECT_EQ(script.acts.back().kind, Script::Act::Release);
+  EXPECT_EQ(script.acts.back().place, (Vec2{540, 960}));
+  EXPECT_FALSE(script.pictures[0].time);
+  EXPECT_EQ(script.pictures[1].file, "a@b.png");
+  EXPECT_EQ(script.pictures[1].time, 1.5);
+  EXPECT_EQ(Script::Read({"garden://gift/1"}).link, "garden://gift/1");
+}
+
+TEST(ScriptTest, SaysWhatIsWrong) {
+  using Options = std::vector<std::string>;
+  for (const Options& options :
+       {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
+        Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"}, Options{"-x", "1"}})
+    EXPECT_THROW(Script::Read(options), std::invalid_argument) << options[0];
+}
+
+}  // namespace
