@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <boost/describe.hpp>
 #include <boost/mp11.hpp>
 #include <charconv>
@@ -13,6 +14,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Scene.h"
 #include "engine/core/Tween.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/TemplateData.h"
 
@@ -59,8 +61,16 @@ struct IsRef<Ref<T>> : std::true_type {
 template <class T>
 struct IsVector : std::false_type {};
 template <class T>
-struct IsVector<std::vector<T>> : std::true_type {
-  using Item = T;
+struct IsVector<std::vector<T>> : std::true_type {};
+template <class T>
+struct IsArray : std::false_type {};
+template <class T, std::size_t n>
+struct IsArray<std::array<T, n>> : std::true_type {};
+template <class T>
+struct IsAsset : std::false_type {};
+template <class T>
+struct IsAsset<Asset<T>> : std::true_type {
+  using Target = T;
 };
 template <class T>
 struct IsEvent : std::false_type {};
@@ -68,9 +78,14 @@ template <class... A>
 struct IsEvent<Event<A...>> : std::true_type {};
 
 template <class T>
+constexpr bool IsList = IsVector<T>::value || IsArray<T>::value;
+
+template <class T>
 constexpr bool Refers() {
-  if constexpr (IsVector<T>::value) return IsRef<typename IsVector<T>::Item>::value;
-  return IsRef<T>::value;
+  if constexpr (IsList<T>)
+    return IsRef<typename T::value_type>::value;
+  else
+    return IsRef<T>::value;
 }
 
 template <class T>
@@ -152,6 +167,24 @@ Setter CompileRecord(const Data& value, const Finder& finder) {
 }
 
 template <class T>
+void CheckCount(std::size_t count, const Data& value) {
+  if constexpr (IsArray<T>::value)
+    if (count != std::tuple_size_v<T>)
+      value.Wrong("needs " + std::to_string(std::tuple_size_v<T>) + " and has " + std::to_string(count));
+}
+template <class T>
+void SetCount(T& list, std::size_t count) {
+  if constexpr (IsVector<T>::value) list.resize(count);
+}
+
+template <class T>
+Setter CompileAsset(const Data& value) {
+  const Asset<T> asset = Resources::Load<T>(value.Words());
+  if (!asset && value) value.Wrong("there is no " + std::string(TypeName<T>()) + " '" + value.text + "'");
+  return Constant<Asset<T>>(asset);
+}
+
+template <class T>
 Setter CompileEnum(const Data& value) {
   std::vector<std::string> known;
   std::vector<T> values;
@@ -175,23 +208,27 @@ Setter Compile(const Data& value, const Finder& finder) {
     return
         [holder](void* field, const Instance& instance) { *static_cast<T*>(field) = Reach<Target>(instance, holder); };
   } else if constexpr (Refers<T>()) {
-    using Target = typename IsRef<typename IsVector<T>::Item>::Target;
+    using Target = typename IsRef<typename T::value_type>::Target;
     std::vector<int> holders;
     for (const int object : finder.Objects(value)) holders.push_back(HolderOf<Target>(finder, object, value));
+    if (!value.Is(Data::Kind::Null)) CheckCount<T>(holders.size(), value);
     return [holders](void* field, const Instance& instance) {
       T& list = *static_cast<T*>(field);
-      list.clear();
-      for (const int holder : holders) list.push_back(Reach<Target>(instance, holder));
+      SetCount(list, holders.size());
+      for (std::size_t i = 0; i < holders.size(); ++i) list[i] = Reach<Target>(instance, holders[i]);
     };
-  } else if constexpr (IsVector<T>::value) {
+  } else if constexpr (IsList<T>) {
     if (!value.Is(Data::Kind::List)) value.Wrong("needs a list");
+    CheckCount<T>(value.items.size(), value);
     std::vector<Setter> items;
-    for (const Data& item : value.items) items.push_back(Compile<typename IsVector<T>::Item>(item, finder));
+    for (const Data& item : value.items) items.push_back(Compile<typename T::value_type>(item, finder));
     return [items](void* field, const Instance& instance) {
       T& list = *static_cast<T*>(field);
-      list.resize(items.size());
+      SetCount(list, items.size());
       for (std::size_t i = 0; i < items.size(); ++i) items[i](&list[i], instance);
     };
+  } else if constexpr (IsAsset<T>::value) {
+    return CompileAsset<typename IsAsset<T>::Target>(value);
   } else if constexpr (IsEvent<T>::value) {
     std::vector<std::function<Finder::Handler(const Instance&)>> handlers;
     if (value.Is(Data::Kind::List))
@@ -303,7 +340,7 @@ void Register(const std::string& name) {
     using Descriptor = decltype(described);
     using Field = std::remove_reference_t<decltype(std::declval<C&>().*described.pointer)>;
     info.fields.push_back(
-        {described.name, templates::Refers<Field>(), templates::IsVector<Field>::value, templates::Compile<Field>,
+        {described.name, templates::Refers<Field>(), templates::IsList<Field>, templates::Compile<Field>,
          [](Component& component) -> void* { return &(dynamic_cast<C&>(component).*Descriptor::pointer); }});
   });
   boost::mp11::mp_for_each<describe_members<C, mod_any_access | mod_inherited | mod_function>>([&](auto described) {

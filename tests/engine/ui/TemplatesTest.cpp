@@ -31,7 +31,13 @@ class Question : public Component {
   Ref<Text> title;
   std::vector<Ref<SceneObject>> answers;
   float speed = 1;
-  BOOST_DESCRIBE_CLASS(Question, (), (OnClickOk, OnPick, OnLanded, title, answers, speed), (), ())
+  std::array<Ref<Text>, 2> hints;
+  Asset<TextAsset> rules;
+  Ease ease = Ease::Linear;
+  BOOST_DESCRIBE_CLASS(Question, (), (OnClickOk, OnPick, OnLanded, title, answers, speed, rules, ease), (), ())
+};
+class PairQuestion : public Question {
+  BOOST_DESCRIBE_CLASS(PairQuestion, (Question), (hints), (), ())
 };
 class HardQuestion : public Question {
   BOOST_DESCRIBE_CLASS(HardQuestion, (Question), (), (), ())
@@ -43,6 +49,7 @@ class TemplatesTest : public testing::Test {
     Device::Current().facts.screenSize = {1080, 1920};
     Register<Question>("Question");
     Register<HardQuestion>("HardQuestion");
+    Register<PairQuestion>("PairQuestion");
     Write("kit/look", R"-({
       "colors": { "ink": "#3B1F4A" }, "texts": { "body": { "size": 32, "color": "ink" } }
     })-");
@@ -90,6 +97,20 @@ TEST_F(TemplatesTest, AScreenIsMadeOfPiecesAndBound) {
     EXPECT_EQ(answers->Children()[0]->Position().x, -60);
     EXPECT_EQ(answers->Children()[1]->Position().x, 60);
   }
+}
+
+TEST_F(TemplatesTest, FieldsAreFilledByTheirKind) {
+  Write("screens/Ask", R"-({
+    "class": { "PairQuestion": { "title": "Second/Words", "answers": ["First", null], "hints": ["First", "Second"], "ease": "OutBack" } },
+    "First": { "text": "one" }, "Second": { "row": 0, "Icon": { "size": [9, 9] }, "Words": { "text": "two" } }
+  })-");
+  const Ref<PairQuestion> question = Templates::Make("Ask", canvas)->Get<PairQuestion>();
+  EXPECT_EQ(question->title->GetText(), "two");
+  EXPECT_EQ(question->answers.size(), 2u);
+  EXPECT_FALSE(question->answers[1]);
+  EXPECT_EQ(question->hints[0]->GetText(), "one");
+  EXPECT_EQ(question->hints[1], question->title);  // the words inside the object that is named
+  EXPECT_EQ(question->ease, Ease::OutBack);
 }
 
 TEST_F(TemplatesTest, ASecondLayoutChangesTheFirst) {
@@ -224,6 +245,10 @@ TEST_F(TemplatesTest, AMistakeNamesItsPlaceAndWhatWasMeant) {
       {R"-({ "sprite": "btn_blu" })-", "there is no sprite 'btn_blu'"},
       {R"-({ "size": 3 })-", "'size' needs a list of numbers"},
       {R"-({ "size": [3, 4], })-", ""},
+      {R"-({ "class": { "Question": { "rules": "chess", "title": null, "answers": null } } })-",
+       "there is no TextAsset 'chess'"},
+      {R"-({ "class": { "PairQuestion": { "hints": [null], "title": null, "answers": null } } })-",
+       "needs 2 and has 1"},
   };
   for (std::size_t i = 0; i < cases.size(); ++i) Write("screens/Wrong" + std::to_string(i), "\n" + cases[i].first);
   for (std::size_t i = 0; i < cases.size(); ++i) {
