@@ -11,7 +11,8 @@
 #include <vector>
 
 #include "Classes.h"
-#include "engine/controls/Button.h"
+#include "engine/controls/Input.h"
+#include "engine/controls/Pointer.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -35,7 +36,7 @@ draws a template at the three sizes that every screen must suit, and prints wher
   --over LobbyPage,Dim     on top of these
   --at 0.1,0.3,0.6         at these moments after it was made, side by side
   --play gold_idle         while it plays this clip
-  --press BtnNext          after a click on the button of that name
+  --press BtnNext          while a finger comes down on that object, for 0.15 seconds
   --notch                  on a phone with a camera at the top and a bar at the bottom
   --zoom 4                 a thing of the world: so many units of it across the picture
 )";
@@ -101,6 +102,14 @@ Ref<SceneObject> Make(const std::string& name, SceneObject* parent) {
   return Templates::Make(name, parent);
 }
 
+Ref<SceneObject> Below(const SceneObject& object, const std::string& name) {
+  for (SceneObject* child : object.Children()) {
+    if (child->name == name) return child;
+    if (const Ref<SceneObject> found = Below(*child, name)) return found;
+  }
+  return {};
+}
+
 // A picture of each moment, in the order of time.
 std::vector<SDL_Surface*> Draw(const Wishes& wishes, Vec2 size, const std::string& file) {
   SDL_Window* window =
@@ -123,24 +132,26 @@ std::vector<SDL_Surface*> Draw(const Wishes& wishes, Vec2 size, const std::strin
     for (const std::string& name : wishes.below) Make(name, &canvas);
     Ref<SceneObject> shown = Make(wishes.name, nullptr);
     if (shown->HasRect()) shown->SetParent(&canvas, SceneObject::Keep::Local);
-    float time = 0;
-    const auto runTo = [&](float moment) {
-      for (; time < moment; time += 1 / 60.0f) world.Step(1 / 60.0);
-    };
     world.Step(0);
     if (!wishes.clip.empty()) {
       const Ref<Animator> animator = shown->Get<Animator>();
       if (!animator || !animator->Has(wishes.clip)) throw std::runtime_error("there is no clip '" + wishes.clip + "'");
       animator->Play(wishes.clip);
     }
+    Vec2 finger;
     if (!wishes.press.empty()) {
-      const Ref<SceneObject> pressed = shown->Find(wishes.press);
-      const Ref<Button> button = pressed ? pressed->Get<Button>() : Ref<Button>();
-      if (!button) throw std::runtime_error("there is no button '" + wishes.press + "'");
-      button->TakeClick();
+      const Ref<SceneObject> pressed = Below(*shown, wishes.press);
+      if (!pressed) throw std::runtime_error("there is no object '" + wishes.press + "'");
+      finger = Canvas::ToScreen(*pressed, {});
+      Pointer::Current();
+      Input::Current().TouchDown(finger);
     }
+    int frame = 0;
     for (const float moment : wishes.moments) {
-      runTo(moment);
+      for (; static_cast<float>(frame) < moment * 60; ++frame) {
+        if (frame == 9 && !wishes.press.empty()) Input::Current().TouchUp(finger);
+        world.Step(1 / 60.0);
+      }
       Renderer::Current().Save(file);
       pictures.push_back(IMG_Load(file.c_str()));
     }
