@@ -1,5 +1,6 @@
 #include "Classes.h"
 
+#include "PlayScene.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
@@ -15,4 +16,5 @@ void RegisterClasses() {
   RegisterScreens();
   RegisterViews();
   RegisterPuzzle();
+  RegisterPlayScene();
 }
