@@ -212,7 +212,8 @@ void TextInput::ShowCaret() {
     const float low = (Letters::Ascent(label->style.font) - Letters::LineHeight(label->style.font)) * size;
     const float high = Letters::Ascent(label->style.font) * size;
     auto mesh = std::make_shared<Mesh>();
-    for (const Vec2 place : {Vec2{0, low}, Vec2{0, high}, Vec2{barWidth, high}, Vec2{barWidth, low}})
+    constexpr float side = barWidth / 2;
+    for (const Vec2 place : {Vec2{-side, low}, Vec2{-side, high}, Vec2{side, high}, Vec2{side, low}})
       mesh->vertices.push_back({.place = place});
     mesh->triangles = {0, 1, 2, 0, 2, 3};
     MeshView& view = bar_->Add<MeshView>();
