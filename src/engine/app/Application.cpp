@@ -55,13 +55,7 @@ int Application::Run(int argumentCount, char** arguments) {
     }
     if (script_.frames > 0) setenv("SDL_VIDEODRIVER", "offscreen", false);
     world_ = std::make_unique<World>();
-    DeviceFacts& facts = Device::Current().facts;
-    facts.programName = program_.name;
-    facts.programId = program_.id;
-    facts.version = program_.version;
-    facts.versionCode = program_.versionCode;
-    facts.arguments = options;
-    facts.activatingLink = script_.link;
+    Device::Current().facts.arguments = options;
     Start();
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}: {}\n", program_.name, error.what());
@@ -74,18 +68,35 @@ int Application::Run(int argumentCount, char** arguments) {
 }
 
 void Application::Start() {
+  DeviceFacts& facts = Device::Current().facts;
+  facts.programName = program_.name;
+  facts.programId = program_.id;
+  facts.version = program_.version;
+  facts.versionCode = program_.versionCode;
+  facts.activatingLink = script_.link;
+  OpenFiles();
+  OpenWindow();
+  BeginTime();
+  for (const StartMoment moment :
+       {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
+    RunHooks(moment);
+  world_->LoadScene(program_.firstScene).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
+}
+
+void Application::OpenFiles() {
   const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   Resources::Open(AssetFolder(program));
   Sprites::Open(program / "art");
   Letters::LineHeight();  // without its font the game has no words
   Files::SetFolder(DataFolder(program_.id));
   Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
+}
+
+void Application::OpenWindow() {
   window_ = std::make_unique<Window>(program_.name, script_.size);
   figures_.BeginDrawing();
   Renderer::Current().Open(window_->Handle());
   figures_.EndDrawing();
-  Layout::Begin();
-  Templates::AddScenes();
   world_->draws.Add([this] {
     if (!script_.wantsFigures) return Renderer::Current().Draw();
     figures_.BeginDrawing();
@@ -93,8 +104,13 @@ void Application::Start() {
     Renderer::Current().Finish();
     figures_.EndDrawing();
   });
+  Layout::Begin();
+  Templates::AddScenes();
   Pointer::Current();
   alerts_ = std::make_unique<AlertView>();
+}
+
+void Application::BeginTime() {
   if (script_.frames > 0) {
     world_->clock.SetUtc(scriptedDay.ticks);
   } else {
@@ -106,10 +122,6 @@ void Application::Start() {
     SoundDevice::Current().SetPaused(paused);
     if (!paused && world_->clock.IsLive()) world_->clock.GoLive();
   });
-  for (const StartMoment moment :
-       {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
-    RunHooks(moment);
-  world_->LoadScene(program_.firstScene).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
 }
 
 void Application::RunHooks(StartMoment moment) {

@@ -45,6 +45,9 @@ class Application {
 
  private:
   void Start();
+  void OpenFiles();
+  void OpenWindow();
+  void BeginTime();
   void RunHooks(StartMoment moment);
   bool IsOver() const;
   void RunFrame();
