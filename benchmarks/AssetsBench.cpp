@@ -50,6 +50,21 @@ void MakeAPopupWithItsLayout(benchmark::State& state) {
 }
 BENCHMARK(MakeAPopupWithItsLayout)->Unit(benchmark::kMillisecond);
 
+// As many blocks as the largest board has cells.
+void MakeABoardOfBlocks(benchmark::State& state) {
+  Stage stage;
+  for (auto _ : state) {
+    SceneObject& board = stage.world.Make("board", nullptr, false);
+    for (int i = 0; i < 99; ++i) Templates::Make("Block", &board);
+    state.PauseTiming();
+    stage.world.DestroyNow(board);
+    stage.world.Step(0.01);
+    state.ResumeTiming();
+  }
+  AtMost(state, 0.5);
+}
+BENCHMARK(MakeABoardOfBlocks)->Unit(benchmark::kMillisecond);
+
 void ReadAPopup(benchmark::State& state) {
   Stage stage;
   for (auto _ : state) {

@@ -23,6 +23,7 @@
 #include "engine/ui/Animator.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
+#include "puzzle/views/BoardEffect.h"
 
 using namespace engine;
 
@@ -30,24 +31,25 @@ namespace {
 
 constexpr const char* help = R"(./picture TEMPLATE [OPTION...]
 
-draws a template at the three sizes that every screen must suit, and prints where the pictures lie.
+draws a screen at the three sizes that it must suit, a thing of the board at several moments of its first second, and
+prints where the pictures lie.
 
   --size 1080x1920         only this size; can be said again
   --over LobbyPage,Dim     on top of these
   --at 0.1,0.3,0.6         at these moments after it was made, side by side
-  --play gold_idle         while it plays this clip
+  --play gold_idle         while it plays this clip, or this part of an effect
   --press BtnNext          while a finger comes down on that object, for 0.15 seconds
   --notch                  on a phone with a camera at the top and a bar at the bottom
-  --zoom 4                 a thing of the world: so many units of it across the picture
+  --zoom 4                 so many cells of the board across the picture
 )";
 
 struct Wishes {
   std::string name, clip, press;
   std::vector<std::string> below;
   std::vector<Vec2> sizes;
-  std::vector<float> moments{1.5f};
+  std::vector<float> moments;
   bool hasNotch = false;
-  float zoom = 4;
+  float zoom = 3.2f;
 };
 
 std::vector<std::string> Split(const std::string& list) {
@@ -76,7 +78,6 @@ Wishes Read(const std::vector<std::string>& words) {
     } else if (word == "--over") {
       wishes.below = Split(next());
     } else if (word == "--at") {
-      wishes.moments.clear();
       for (const std::string& moment : Split(next())) wishes.moments.push_back(std::stof(moment));
     } else if (word == "--play") {
       wishes.clip = next();
@@ -93,7 +94,6 @@ Wishes Read(const std::vector<std::string>& words) {
     }
   }
   if (wishes.name.empty()) throw std::invalid_argument("which template?");
-  if (wishes.sizes.empty()) wishes.sizes = {{1080, 1920}, {1080, 2400}, {1536, 2048}};
   return wishes;
 }
 
@@ -108,6 +108,23 @@ Ref<SceneObject> Below(const SceneObject& object, const std::string& name) {
     if (const Ref<SceneObject> found = Below(*child, name)) return found;
   }
   return {};
+}
+
+void AddDefaults(Wishes& wishes) {
+  World world;
+  const bool isScreen = Make(wishes.name, &world.Make("cupboard", nullptr, false))->HasRect();
+  if (wishes.sizes.empty())
+    wishes.sizes =
+        isScreen ? std::vector<Vec2>{{1080, 1920}, {1080, 2400}, {1536, 2048}} : std::vector<Vec2>{{360, 360}};
+  if (wishes.moments.empty())
+    wishes.moments = isScreen ? std::vector{1.5f} : std::vector{0.03f, 0.1f, 0.2f, 0.35f, 0.6f, 1.0f};
+}
+
+void Play(SceneObject& shown, const std::string& clip) {
+  if (const Ref<BoardEffect> effect = shown.Get<BoardEffect>()) return effect->Begin(clip);
+  const Ref<Animator> animator = shown.Get<Animator>();
+  if (!animator || !animator->Has(clip)) throw std::runtime_error("there is no clip '" + clip + "'");
+  animator->Play(clip);
 }
 
 // A picture of each moment, in the order of time.
@@ -131,13 +148,9 @@ std::vector<SDL_Surface*> Draw(const Wishes& wishes, Vec2 size, const std::strin
     canvas.Add<Canvas>();
     for (const std::string& name : wishes.below) Make(name, &canvas);
     Ref<SceneObject> shown = Make(wishes.name, nullptr);
-    if (shown->HasRect()) shown->SetParent(&canvas, SceneObject::Keep::Local);
+    if (shown->HasRect() && !shown->Get<Canvas>()) shown->SetParent(&canvas, SceneObject::Keep::Local);
     world.Step(0);
-    if (!wishes.clip.empty()) {
-      const Ref<Animator> animator = shown->Get<Animator>();
-      if (!animator || !animator->Has(wishes.clip)) throw std::runtime_error("there is no clip '" + wishes.clip + "'");
-      animator->Play(wishes.clip);
-    }
+    if (!wishes.clip.empty()) Play(*shown, wishes.clip);
     Vec2 finger;
     if (!wishes.press.empty()) {
       const Ref<SceneObject> pressed = Below(*shown, wishes.press);
@@ -177,12 +190,13 @@ void SaveSideBySide(const std::vector<SDL_Surface*>& pictures, const std::string
 
 int main(int count, char** words) try {
   if (count < 2) return fmt::print("{}", help), 2;
-  const Wishes wishes = Read({words + 1, words + count});
+  Wishes wishes = Read({words + 1, words + count});
   if (!std::getenv("SDL_VIDEODRIVER")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_Init(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());
   const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   Sprites::Open(program / "art");
   RegisterClasses();
+  AddDefaults(wishes);
   const std::string folder = program / "pictures";
   std::filesystem::create_directories(folder);
   for (const Vec2 size : wishes.sizes) {
