@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <string>
 #include <vector>
 
@@ -15,8 +16,8 @@ class Badge : public Component {
  public:
   Ref<SceneObject> badgeNode;  // the dot; made from a template when it is first needed
   Ref<engine::Text> numText;
-  BadgeType type;
-  BadgeSize size;
+  BadgeType type = BadgeType::RedDot;
+  BadgeSize size = BadgeSize::Small;
   bool isShownCount = false;
   std::vector<std::string> paths;
 
@@ -29,5 +30,9 @@ class Badge : public Component {
   void Destroyed() override;
 
  private:
-  void UpdateCount(int count);
+  Task<> LoadNode();
+  void Show(int count);
+
+  bool isLoading_ = false;
+  BOOST_DESCRIBE_CLASS(Badge, (), (type, size, isShownCount, paths), (), ())
 };

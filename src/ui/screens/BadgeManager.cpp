@@ -23,7 +23,8 @@ std::vector<std::string> Split(std::string_view text, char at) {
   }
 }
 
-std::string PathKey(int type) { return "badgePath_" + std::to_string(type); }
+std::string NumberOf(BadgeType type) { return std::to_string(static_cast<int>(type)); }
+std::string PathKey(BadgeType type) { return "badgePath_" + NumberOf(type); }
 
 // The parts of a path, or nothing when it is not one.
 std::vector<std::string> Segments(const std::string& path) {
@@ -34,10 +35,10 @@ std::vector<std::string> Segments(const std::string& path) {
   return segments;
 }
 
-std::vector<int> SavedTypes() {
-  std::vector<int> types;
+std::vector<BadgeType> SavedTypes() {
+  std::vector<BadgeType> types;
   for (const std::string& part : Split(Preferences::GetText(savedKeys), separator))
-    if (const auto type = engine::ParseInt(part)) types.push_back(*type);
+    if (const auto type = engine::ParseInt(part)) types.push_back(static_cast<BadgeType>(*type));
   return types;
 }
 
@@ -57,8 +58,8 @@ BadgeManager::Node* BadgeManager::Node::Find(const std::string& segment) const {
   return nullptr;
 }
 
-BadgeManager::Node* BadgeManager::Find(const BadgeType& type, const std::string& path) const {
-  const auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type.val; });
+BadgeManager::Node* BadgeManager::Find(BadgeType type, const std::string& path) const {
+  const auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
   const std::vector<std::string> segments = Segments(path);
   if (root == roots_.end() || segments.empty()) return nullptr;
   Node* node = root->second.get();
@@ -67,11 +68,11 @@ BadgeManager::Node* BadgeManager::Find(const BadgeType& type, const std::string&
   return node;
 }
 
-void BadgeManager::AddBadge(const BadgeType& type, const std::string& path, bool saveBadge, bool excuteSave) {
+void BadgeManager::AddBadge(BadgeType type, const std::string& path, bool saveBadge, bool excuteSave) {
   const std::vector<std::string> segments = Segments(path);
   if (!segments.empty()) {
-    auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type.val; });
-    if (root == roots_.end()) root = roots_.emplace(roots_.end(), type.val, std::make_unique<Node>());
+    auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
+    if (root == roots_.end()) root = roots_.emplace(roots_.end(), type, std::make_unique<Node>());
     Node* node = root->second.get();
     for (const std::string& segment : segments) {
       Node* next = node->Find(segment);
@@ -82,13 +83,12 @@ void BadgeManager::AddBadge(const BadgeType& type, const std::string& path, bool
   if (excuteSave) Save();
 }
 
-void BadgeManager::Remove(const BadgeType& type, const std::string& path, bool emptiedToo, bool excuteSave) {
+void BadgeManager::Remove(BadgeType type, const std::string& path, bool emptiedToo, bool excuteSave) {
   if (Find(type, path)) {
     for (std::string lost = path;;) {
       const std::size_t slash = lost.rfind('/');
       const std::string above = slash == std::string::npos ? std::string() : lost.substr(0, slash);
-      const auto root =
-          std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type.val; });
+      const auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
       Node* parent = above.empty() ? root->second.get() : Find(type, above);
       std::erase_if(parent->children, [&](const auto& child) { return child.first == lost.substr(slash + 1); });
       if (!emptiedToo || above.empty() || !parent->children.empty()) break;
@@ -98,19 +98,17 @@ void BadgeManager::Remove(const BadgeType& type, const std::string& path, bool e
   if (excuteSave) Save();
 }
 
-void BadgeManager::RemoveBadge(const BadgeType& type, const std::string& path, bool excuteSave) {
+void BadgeManager::RemoveBadge(BadgeType type, const std::string& path, bool excuteSave) {
   Remove(type, path, true, excuteSave);
 }
 
-void BadgeManager::ClearAllBadge(const BadgeType& type, const std::string& path, bool excuteSave) {
+void BadgeManager::ClearAllBadge(BadgeType type, const std::string& path, bool excuteSave) {
   Remove(type, path, false, excuteSave);
 }
 
-bool BadgeManager::HasBadge(const BadgeType& type, const std::string& path) const {
-  return Find(type, path) != nullptr;
-}
+bool BadgeManager::HasBadge(BadgeType type, const std::string& path) const { return Find(type, path) != nullptr; }
 
-int BadgeManager::GetLastNodesCount(const BadgeType& type, const std::string& path) const {
+int BadgeManager::GetLastNodesCount(BadgeType type, const std::string& path) const {
   int count = 0;
   if (const Node* node = Find(type, path)) ForEachLeaf(*node, {}, [&](const Node&, const std::string&) { ++count; });
   return count;
@@ -118,13 +116,12 @@ int BadgeManager::GetLastNodesCount(const BadgeType& type, const std::string& pa
 
 void BadgeManager::Load() {
   for (auto& [type, root] : roots_) root->children.clear();
-  for (const int type : SavedTypes())
-    for (const std::string& route : Split(Preferences::GetText(PathKey(type)), separator))
-      AddBadge({type, {}}, route, true);
+  for (const BadgeType type : SavedTypes())
+    for (const std::string& route : Split(Preferences::GetText(PathKey(type)), separator)) AddBadge(type, route, true);
 }
 
 void BadgeManager::Save() {
-  std::vector<int> before = SavedTypes();
+  std::vector<BadgeType> before = SavedTypes();
   std::string types;
   for (const auto& [type, root] : roots_) {
     std::string routes;
@@ -134,11 +131,11 @@ void BadgeManager::Save() {
       });
     if (routes.empty()) continue;
     Preferences::SetText(PathKey(type), routes);
-    types += (types.empty() ? "" : "|") + std::to_string(type);
+    types += (types.empty() ? "" : "|") + NumberOf(type);
     std::erase(before, type);
   }
   if (!types.empty()) Preferences::SetText(savedKeys, types);
-  for (const int gone : before) Preferences::Delete(PathKey(gone));
+  for (const BadgeType gone : before) Preferences::Delete(PathKey(gone));
   Preferences::Save();
 }
 

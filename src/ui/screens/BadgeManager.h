@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include <boost/describe.hpp>
 #include <memory>
 #include <string>
 #include <utility>
@@ -10,13 +10,11 @@
 
 class Badge;
 
-// A kind of badge by its number; the name finds its template.
-struct BadgeType {
-  int val = 0;
-  std::string name;
-  friend bool operator==(const BadgeType& a, const BadgeType& b) { return a.val == b.val; }
-};
-using BadgeSize = BadgeType;
+// Kind and size find a badge's template: "RedDot_Small".
+enum class BadgeType : int { GreenDot, RedDot };
+BOOST_DESCRIBE_ENUM(BadgeType, GreenDot, RedDot)
+enum class BadgeSize : int { Small, Medium, MediumWithExclamationMark };
+BOOST_DESCRIBE_ENUM(BadgeSize, Small, Medium, MediumWithExclamationMark)
 
 // Where something new waits: for each kind a tree of paths such as "dailymission/rewardable". A path counts the leaves
 // below it. Leaves that are marked so outlive the program. Views are refreshed by UpdateAllBadges, not by each change.
@@ -27,13 +25,13 @@ class BadgeManager : public Singleton<BadgeManager> {
   void Save();
 
   // A path with an empty segment, or one that holds "|", adds nothing.
-  void AddBadge(const BadgeType& type, const std::string& path, bool saveBadge = false, bool excuteSave = false);
+  void AddBadge(BadgeType type, const std::string& path, bool saveBadge = false, bool excuteSave = false);
   // Removes a path with everything below it, and what it leaves empty above.
-  void RemoveBadge(const BadgeType& type, const std::string& path, bool excuteSave = false);
+  void RemoveBadge(BadgeType type, const std::string& path, bool excuteSave = false);
   // The same, but what stands above stays and counts as a leaf.
-  void ClearAllBadge(const BadgeType& type, const std::string& path, bool excuteSave = false);
-  bool HasBadge(const BadgeType& type, const std::string& path) const;
-  int GetLastNodesCount(const BadgeType& type, const std::string& path) const;
+  void ClearAllBadge(BadgeType type, const std::string& path, bool excuteSave = false);
+  bool HasBadge(BadgeType type, const std::string& path) const;
+  int GetLastNodesCount(BadgeType type, const std::string& path) const;
 
   void UpdateAllBadges();
   void AddToManagedBadgeList(Ref<Badge> badge) { managedBadges_.push_back(badge); }
@@ -47,9 +45,9 @@ class BadgeManager : public Singleton<BadgeManager> {
 
     Node* Find(const std::string& segment) const;
   };
-  Node* Find(const BadgeType& type, const std::string& path) const;
-  void Remove(const BadgeType& type, const std::string& path, bool emptiedToo, bool excuteSave);
+  Node* Find(BadgeType type, const std::string& path) const;
+  void Remove(BadgeType type, const std::string& path, bool emptiedToo, bool excuteSave);
 
-  std::vector<std::pair<int, std::unique_ptr<Node>>> roots_;
+  std::vector<std::pair<BadgeType, std::unique_ptr<Node>>> roots_;
   std::vector<Ref<Badge>> managedBadges_;
 };

@@ -1,16 +1,9 @@
 #pragma once
 
 #include "engine/draw/Camera.h"
-#include "foundation/Host.h"
 
-// Publishes the camera that every scene's main canvas is seen by. Stands beside the camera and stays through scene
-// changes.
-class CameraManager : public Component {
+// Every scene brings its own camera; this is the one by which its main canvas is seen.
+class CameraManager {
  public:
-  static inline Ref<engine::Camera> MainCamera;
-
-  void Created() override {
-    MainCamera = Get<engine::Camera>();
-    World::Current().Keep(Object());
-  }
+  static Ref<engine::Camera> MainCamera() { return engine::Camera::Main(); }
 };

@@ -1,6 +1,9 @@
 #include "ui/screens/Screens.h"
 
 #include "engine/ui/Classes.h"
+#include "engine/ui/Templates.h"
+#include "ui/screens/Badge.h"
+#include "ui/screens/SceneUIManager.h"
 #include "ui/screens/TSNToggle.h"
 #include "ui/screens/UIBase.h"
 
@@ -11,4 +14,13 @@ void RegisterScreens() {
   Register<UIBase>("UIBase");
   Register<TSNToggle>("TSNToggle");
   Register<TSNToggleGroup>("TSNToggleGroup");
+  Register<TopMenuBase>("TopMenuBase");
+  Register<Badge>("Badge");
+  engine::Templates::UseButton<TSNButton>();
+}
+
+void StartScreens() {
+  BadgeManager::Instance().Initialize();
+  SceneUIManager::topMenuDefaultResPanelTypes = {0, 1};  // lives and coins
+  World::Current().Make("SceneUIManager").Add<SceneUIManager>().Initialize();
 }

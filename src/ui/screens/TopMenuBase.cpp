@@ -2,15 +2,17 @@
 
 #include <algorithm>
 
-static Ref<SceneObject> PartOf(const std::vector<std::pair<int, Ref<SceneObject>>>& parts, int type) {
-  for (const auto& [known, part] : parts)
-    if (known == type) return part;
-  return {};
+static Ref<SceneObject> PartOf(const std::vector<Ref<SceneObject>>& parts, int type) {
+  const auto place = static_cast<std::size_t>(type);
+  return place < parts.size() ? parts[place] : Ref<SceneObject>();
 }
 
 // Shows the parts named, in their order, and hides the others. A part that stays is not switched.
-static void ShowParts(const std::vector<std::pair<int, Ref<SceneObject>>>& parts, const std::vector<int>& types) {
-  for (const auto& [type, part] : parts) part->SetActive(std::find(types.begin(), types.end(), type) != types.end());
+static void ShowParts(const std::vector<Ref<SceneObject>>& parts, const std::vector<int>& types) {
+  for (const Ref<SceneObject>& part : parts) {
+    const auto isPart = [&](int type) { return PartOf(parts, type) == part; };
+    if (part) part->SetActive(std::any_of(types.begin(), types.end(), isPart));
+  }
   int place = 0;
   for (const int type : types)
     if (const Ref<SceneObject> part = PartOf(parts, type)) part->SetSiblingIndex(place++);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <utility>
+#include <boost/describe.hpp>
 #include <vector>
 
 #include "foundation/TSNBehaviour.h"
@@ -24,6 +24,9 @@ class TopMenuBase : public TSNBehaviour {
   Ref<SceneObject> GetButton(TopMenuButtonType type) const;
 
  protected:
-  using Parts = std::vector<std::pair<int, Ref<SceneObject>>>;
-  Parts resGOs, buttons;
+  // By their types; a place may be empty.
+  std::vector<Ref<SceneObject>> resGOs, buttons;
+
+ private:
+  BOOST_DESCRIBE_CLASS(TopMenuBase, (), (), (resGOs, buttons), ())
 };

@@ -53,24 +53,17 @@ class Probe : public UIBase {
   BOOST_DESCRIBE_CLASS(Probe, (UIBase), (), (), ())
 };
 
-class Menu : public TopMenuBase {
- public:
-  void CreateImpl() override {
-    for (const char* part : {"Heart", "Coin"}) resGOs.push_back({int(resGOs.size()), Object().Find(part)});
-  }
-  BOOST_DESCRIBE_CLASS(Menu, (), (), (), ())
-};
-
 class SceneUIManagerTest : public testing::Test {
  protected:
   SceneUIManagerTest() {
     engine::Register<Probe>("Probe");
-    engine::Register<Menu>("Menu");
+    engine::Register<TopMenuBase>("TopMenuBase");
     const std::string screen = R"({ "class": { "Probe": { "animationElements": [{
       "group": "Panel", "baseRectTr": "Panel", "inAnim": "Appear", "outAnim": "Disappear" }] } }, "Panel": {} })";
     for (const char* name : {"Lobby", "Play", "Page", "Ask", "Win", "Hint"})
       folder.Write("screens/" + std::string(name) + ".json", screen);
-    folder.Write("screens/TopMenu.json", R"({ "class": "Menu", "Heart": {}, "Coin": {} })");
+    folder.Write("screens/TopMenu.json", R"({
+      "class": { "TopMenuBase": { "resGOs": ["Heart", "Coin"], "buttons": null } }, "Heart": {}, "Coin": {} })");
     folder.Write("kit/Dim.json", R"({ "inset": 0 })");
     folder.Write("GameDatas/sceneUIDatas.json", R"({
       "scenes": [{ "sceneName": "lobby", "defaultUINames": ["Lobby", "Missing"] },
