@@ -1,6 +1,7 @@
 #include "Classes.h"
 
 #include "PlayScene.h"
+#include "director/DirectorClasses.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
@@ -14,6 +15,7 @@ void RegisterClasses() {
   engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
   RegisterWidgets();
   RegisterScreens();
+  RegisterDirector();
   RegisterViews();
   RegisterPuzzle();
   RegisterPlayScene();

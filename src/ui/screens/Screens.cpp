@@ -6,6 +6,7 @@
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/TSNToggle.h"
 #include "ui/screens/UIBase.h"
+#include "ui/widgets/MessageSystem.h"
 
 using engine::Register;
 
@@ -22,5 +23,6 @@ void RegisterScreens() {
 void StartScreens() {
   BadgeManager::Instance().Initialize();
   SceneUIManager::topMenuDefaultResPanelTypes = {0, 1};  // lives and coins
+  World::Current().Make("MessageSystem").Add<MessageSystem>();
   World::Current().Make("SceneUIManager").Add<SceneUIManager>().Initialize();
 }

@@ -6,6 +6,7 @@
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/ButtonFeedback.h"
 #include "ui/widgets/IdleMotion.h"
+#include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
 #include "ui/widgets/TableView.h"
 
@@ -34,5 +35,6 @@ void RegisterWidgets() {
   Register<BGScaler>("BGScaler");
 
   Register<SafeArea>("SafeArea");
+  Register<InputFieldChecker>("InputFieldChecker");
   Register<TableView>("TableView");
 }
