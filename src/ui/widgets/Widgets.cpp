@@ -7,8 +7,11 @@
 #include "ui/widgets/ButtonFeedback.h"
 #include "ui/widgets/IdleMotion.h"
 #include "ui/widgets/InputFieldChecker.h"
+#include "ui/widgets/PopupAnimation.h"
 #include "ui/widgets/SafeArea.h"
+#include "ui/widgets/ScreenFit.h"
 #include "ui/widgets/TableView.h"
+#include "ui/widgets/UIExtension.h"
 
 using engine::Register;
 
@@ -34,7 +37,12 @@ void RegisterWidgets() {
   Register<AnimatorParticleRunner>("AnimatorParticleRunner");
   Register<BGScaler>("BGScaler");
 
+  Register<PopupAnimationV2>("PopupAnimationV2");
+  Register<PopupScaleAnimation>("PopupScaleAnimation");
+
   Register<SafeArea>("SafeArea");
+  Register<SafeAreaController>("SafeAreaController");
+  Register<ParameterizedBehaviour>("ParameterizedBehaviour");
   Register<InputFieldChecker>("InputFieldChecker");
   Register<TableView>("TableView");
 }
