@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -22,6 +23,7 @@ SoundDevice& SoundDevice::Current() {
 void SoundDevice::Open() {
   if (worker_.joinable()) return;
   ending_ = false;
+  isOpening_ = true;
   worker_ = std::thread([this] { Work(); });
   World::Current().arrives.Add([this] { BeginWaiting(); });
 }
@@ -55,6 +57,7 @@ void SoundDevice::Work() {
   } else {
     Log::Information("There is no sound device; the game plays in silence.");
   }
+  isOpening_ = false;
 
   std::unique_lock lock(mutex_);
   for (;;) {
@@ -115,6 +118,7 @@ SoundDevice::Voice* SoundDevice::VoiceOf(const SoundSource& source) {
 }
 
 void SoundDevice::Play(SoundSource& source) {
+  if (isOpening_) return early_.push_back(&source);
   if (!isOpen_) return;
   const int frame = World::Current().clock.Frame();
   // Ten pops of one frame would be too loud: they sound as one, a little louder.
@@ -155,6 +159,9 @@ void SoundDevice::Free(SoundClip& clip) {
 }
 
 void SoundDevice::BeginWaiting() {
+  if (isOpening_) return;
+  for (const Ref<SoundSource>& source : std::exchange(early_, {}))
+    if (source && source->IsPlaying()) Play(*source);
   if (!isOpen_) return;
   for (Voice& voice : voices_)
     if (voice.waits) {

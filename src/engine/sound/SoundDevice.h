@@ -61,6 +61,8 @@ class SoundDevice {
   bool paused_ = false;
 
   std::atomic<bool> isOpen_ = false;
+  std::atomic<bool> isOpening_ = false;
+  std::vector<Ref<SoundSource>> early_;  // began to play while the device was opening
   std::thread worker_;
   std::mutex mutex_;
   std::condition_variable wake_;

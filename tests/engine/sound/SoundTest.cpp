@@ -1,7 +1,11 @@
+#include <AL/al.h>
+#include <AL/alc.h>
 #include <gtest/gtest.h>
 #include <sndfile.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/World.h"
 #include "engine/sound/SoundDevice.h"
@@ -51,6 +55,19 @@ TEST(Sound, ADeviceDecodesAndPlays) {
   World world;
   SoundDevice& device = SoundDevice::Current();
   device.Open();
+
+  // The first music begins before the device is ready.
+  const Ref<SoundSource> music = &world.Make("music").Add<SoundSource>();
+  music->clip = Silence(30);
+  music->Play();
+  ALint state = 0;
+  for (int frame = 0; frame < 500 && state != AL_PLAYING; ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    world.Step(0.01);
+    if (alcGetCurrentContext() && alIsSource(1)) alGetSourcei(1, AL_SOURCE_STATE, &state);
+  }
+  EXPECT_EQ(state, AL_PLAYING);
+
   const auto clip = Silence(0.5f);
   std::vector<Ref<SoundSource>> pops;
   for (int i = 0; i < 60; ++i) {
