@@ -35,7 +35,7 @@ class Renderer::State final : public Painter {
     const std::vector<Scenery::Item>& items = scenery.Collect();
     crops_ = &scenery.Crops();
     PaintAll(items);
-    if (textures_.StartAnew()) PaintAll(items);
+    for (bool again = false; textures_.StartAnew(again); again = true) PaintAll(items);
     Submit();
   }
 

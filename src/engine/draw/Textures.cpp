@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/draw/Letters.h"
 
@@ -33,14 +34,13 @@ const Textures::Known& Textures::Show(Known& known) {
   return known;
 }
 
-bool Textures::StartAnew() {
-  if (!isFull_) return false;
-  isFull_ = false;
+bool Textures::StartAnew(bool again) {
+  if (!std::exchange(isFull_, false) || (again && page_->Size() == largestPage)) return false;
   drawings_.clear();
   letters_.clear();
   white_ = {};
   const int size = page_->Size();
-  const bool isCrowded = shownPixels_ * 2 > static_cast<std::size_t>(size) * static_cast<std::size_t>(size);
+  const bool isCrowded = again || shownPixels_ * 2 > static_cast<std::size_t>(size) * static_cast<std::size_t>(size);
   if (isCrowded && size < largestPage) {
     page_.reset();
     page_ = std::make_unique<TexturePage>(renderer_, size * 2);

@@ -38,7 +38,8 @@ class Textures {
   const Spot& White();
 
   // Whether the page ran full. It is then empty again or larger, and what was found in this frame must be found anew.
-  bool StartAnew();
+  // `again`: it had just been emptied for this frame, which needs a larger one.
+  bool StartAnew(bool again);
 
  private:
   struct Known : LetterSpot {
