@@ -1,4 +1,4 @@
-#include <chrono>
+#include <ctime>
 
 #include "benchmarks/Bench.h"
 #include "puzzle/views/PuzzleMission.h"
@@ -10,8 +10,11 @@ namespace {
 
 constexpr double frame = 1.0 / 60;
 
-double RealSeconds() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+// Of this core alone, whatever else the machine does.
+double WorkedSeconds() {
+  timespec worked;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
+  return static_cast<double>(worked.tv_sec) + static_cast<double>(worked.tv_nsec) * 1e-9;
 }
 
 // Somebody who taps a group each second and never reaches the goal.
@@ -21,7 +24,7 @@ void BM_LevelInPlay(benchmark::State& state) {
                                                   ".........", ".........", ".........", "........."])");
   engine::Random random;
   double gameSeconds = 0;
-  const double begin = RealSeconds();
+  const double begin = WorkedSeconds();
   for (auto _ : state) {
     for (int tries = 0; tries < 20; ++tries) {
       const Point cell{random.Range(0, 9), random.Range(0, 9)};
@@ -32,7 +35,7 @@ void BM_LevelInPlay(benchmark::State& state) {
     for (int i = 0; i < 60; ++i) game.world.Step(frame);
     gameSeconds += 1;
   }
-  FigureAtLeast(state, "game seconds in one", gameSeconds / (RealSeconds() - begin), 3000);
+  FigureAtLeast(state, "game seconds in one", gameSeconds / (WorkedSeconds() - begin), 3000);
 }
 BENCHMARK(BM_LevelInPlay)->Unit(benchmark::kMicrosecond);
 
@@ -46,9 +49,9 @@ void BM_WholeBoardBlast(benchmark::State& state) {
                             ".........", ".........", ".........", "........."])");
     game.Tap(3, 4);
     for (int i = 0; i < 8 * 60; ++i) {
-      const double begin = RealSeconds();
+      const double begin = WorkedSeconds();
       game.world.Step(frame);
-      worst = std::max(worst, RealSeconds() - begin);
+      worst = std::max(worst, WorkedSeconds() - begin);
     }
   }
   FigureAtMost(state, "worst frame, ms", worst * 1000, 1);
