@@ -153,10 +153,13 @@ void CubeBeam(Vec3 position, Vec3 targetPosition, float delay, float crushTime) 
   SceneObject& object = effect->Object();
   object.SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
   const float length = way.Length() / object.Scale().x;
-  SceneObject& line = *object.Find("Line");
-  const Vec2 full{length, line.GetRect().Size().y};
-  line.GetRect().SetWidth(0);
-  ResizeTo(&line, full, Timing().cubeBeamWaitingTime).Delayed(delay);
+  const Ref<SceneObject> line = object.Find("Line");
+  engine::Rect& shape = line->GetRect();
+  const Vec2 full{length, shape.Size().y};
+  shape.SetPivot({0, 0.5f});
+  shape.SetWidth(0);
+  line->SetPosition({});
+  ResizeTo(line, full, Timing().cubeBeamWaitingTime).Delayed(delay);
   object.Find("End")->SetPosition({length, 0, 0});
   effect->Play({{"", delay}, {"play", crushTime - delay}});
 }

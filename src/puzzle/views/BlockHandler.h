@@ -105,6 +105,7 @@ class BlockHandler : public BoardView, public engine::IPointerDown {
 
   void StartMove(std::vector<Move> moves, float time);
   void AdvanceFall();
+  void ShowOnBoard();
   void Arrive();
   void Land();
   // Where a block rests in a cell.

@@ -6,6 +6,7 @@
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/BlockSound.h"
+#include "puzzle/views/GridBound.h"
 
 // How a block gets from cell to cell. It speeds up from its start to its last cell, through corners too, and lands with
 // a dip and a squash.
@@ -51,6 +52,7 @@ void BlockHandler::StartMove(std::vector<Move> moves, float time) {
   fall_.from = fall_.to = Object().Position();
   fall_.next = 0;
   fall_.moves = std::move(moves);
+  ShowOnBoard();
   ShowWay(static_cast<MoveDirectionType>(fall_.moves.front().direction));
 }
 
@@ -62,8 +64,15 @@ void BlockHandler::Tick() {
     AdvanceFall();
     fall_.ahead += step;
   }
-  if (moveType != MoveDirectionType::NONE)
-    Object().SetPosition(fall_.to + (fall_.from - fall_.to) * std::max(fall_.ahead / step, 0.0f));
+  if (moveType == MoveDirectionType::NONE) return;
+  Object().SetPosition(fall_.to + (fall_.from - fall_.to) * std::max(fall_.ahead / step, 0.0f));
+  ShowOnBoard();
+}
+
+// New blocks come into sight as they come onto the board.
+void BlockHandler::ShowOnBoard() {
+  const float share = GridBound::CoveredShare(Object().Position());
+  Object().alpha = share * share;
 }
 
 void BlockHandler::AdvanceFall() {
@@ -88,6 +97,7 @@ void BlockHandler::Arrive() {
   moveDelay = 0;
   if (fall_.next == fall_.moves.size()) {
     Object().SetPosition(RestingPlace(reached.point));
+    Object().alpha = 1;
     ShowWay(MoveDirectionType::NONE);
     return Land();
   }

@@ -10,17 +10,21 @@ Routine BoardEffect::Play(std::vector<Moment> moments) {
     Begin(moment.name);
     BlockSound::Play(moment.sound);
     co_await Seconds(moment.seconds);
+    for (const auto& particles : ParticlesOf(moment.name)) particles->Stop();
   }
   End();
 }
 
 void BoardEffect::Begin(const std::string& name) {
-  if (name.empty()) return;
   if (const auto animator = Get<engine::Animator>(); animator && animator->Has(name)) animator->Play(name);
-  std::string part = name;
-  part[0] = static_cast<char>(std::toupper(part[0]));  // as templates name their objects
-  if (const Ref<SceneObject> found = Object().Find(part))
-    for (const auto& particles : found->GetBelow<engine::Particles>()) particles->Play();
+  for (const auto& particles : ParticlesOf(name)) particles->Play();
+}
+
+std::vector<Ref<engine::Particles>> BoardEffect::ParticlesOf(std::string name) const {
+  if (name.empty()) return {};
+  name[0] = static_cast<char>(std::toupper(name[0]));  // as templates name their objects
+  const Ref<SceneObject> part = Object().Find(name);
+  return part ? part->GetBelow<engine::Particles>() : std::vector<Ref<engine::Particles>>();
 }
 
 void BoardEffect::End() {

@@ -6,6 +6,10 @@
 
 #include "puzzle/views/BoardView.h"
 
+namespace engine {
+class Particles;
+}  // namespace engine
+
 // Something short on the board that plays itself and is gone: a burst, a rocket, a falling leaf. Its template holds
 // what there is to play, under names: the clip "hit" and all particles in the object "Hit" belong together.
 class BoardEffect : public BoardView {
@@ -24,6 +28,9 @@ class BoardEffect : public BoardView {
   Routine Play(std::vector<Moment> moments);
   void Begin(const std::string& name);
   void End();
+
+ private:
+  std::vector<Ref<engine::Particles>> ParticlesOf(std::string name) const;
 
   BOOST_DESCRIBE_CLASS(BoardEffect, (), (), (), ())
 };

@@ -1,10 +1,13 @@
 #include "puzzle/views/GridBound.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numbers>
+#include <optional>
 
 #include "engine/draw/Mesh.h"
 #include "foundation/Guard.h"
+#include "puzzle/level/Coordinate.h"
 #include "utilities/CellOutlines.h"
 
 namespace {
@@ -76,6 +79,8 @@ Ref<engine::MeshView> MakeView(SceneObject& bound, const char* name, float depth
   return &view;
 }
 
+std::optional<CellOutlines> present;  // the board that stands
+
 }  // namespace
 
 // The blocks lie between the two.
@@ -84,8 +89,19 @@ void GridBound::Created() {
   rail_ = MakeView(Object(), "Rail", -4.5f, {engine::Sprites::Find("board_rail"), {}, {}});
 }
 
+float GridBound::CoveredShare(Vec3 place) {
+  if (!present) return 1;
+  const float x = place.x / Coordinate::sizeX + static_cast<float>(Coordinate::width - 1) / 2;
+  const float y = place.y / Coordinate::sizeY + static_cast<float>(Coordinate::height - 1) / 2;
+  const int column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(y));
+  const float right = x - static_cast<float>(column), up = y - static_cast<float>(row);
+  const auto share = [](int x, int y, float part) { return present->Holds({x, y}) ? part : 0; };
+  return share(column, row, (1 - right) * (1 - up)) + share(column + 1, row, right * (1 - up)) +
+         share(column, row + 1, (1 - right) * up) + share(column + 1, row + 1, right * up);
+}
+
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
-  const CellOutlines outlines(cells);
+  const CellOutlines& outlines = present.emplace(cells);
   Mesh groundMesh, railMesh;
   for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance / 2);
   for (const CellOutline& group : outlines.groups) AddRail(railMesh, BendsOf(group, distance), width, radius);

@@ -17,6 +17,9 @@ class GridBound : public BoardView {
   // Cell (0, 0) has its middle at this object's place.
   void SetBlockPositions(const std::vector<Point>& cells);
 
+  // How much of a cell-sized thing at that place of the present board lies over its cells: 1 inside, 0 a cell away.
+  static float CoveredShare(Vec3 place);
+
   void Created() override;
 
  private:

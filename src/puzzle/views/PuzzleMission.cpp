@@ -64,8 +64,8 @@ void PuzzleMission::Init(const MissionInfo& mission, const MissionParameter& par
   icon_ = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", &Object());
   SceneObject& object = icon_->Object();
   object.name = "mission";
-  object.SetSiblingIndex(0);
-  object.SetPosition({0, 0, -0.5f});
+  object.SetSiblingIndex(0);  // behind the number
+  object.SetPosition({});
   object.SetScale(1);
   icon_->SetData(mission, &parameter);
 }
