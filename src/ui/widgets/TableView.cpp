@@ -15,6 +15,7 @@ void TableView::CheckSetup() const {
 void TableView::ClearAllCells() {
   for (Group& group : groups_) ReleaseGroup(group);
   groups_.clear();
+  shown_ = {};
 }
 
 void TableView::RefreshAll(bool resetPos, int focusIdx, float focusPosRate, float focusDuration) {
@@ -55,18 +56,22 @@ void TableView::LayOut() {
   rect.SetSize(vertical ? Vec2{breadth, length} : Vec2{length, breadth});
 }
 
-// Gives the rows in view their objects and takes those of the others back.
+// Takes the objects of rows that left the view back, then gives those that came into view theirs.
 void TableView::OnScroll() {
   if (!content) return;
   const Vec2 place = content->GetRect().AnchoredPosition();
   OnScrolling(place);
   const float begin = Along(place) * ScrollSign(), end = begin + Along(View().GetRect().Size());
-  for (std::size_t i = 0; i < groups_.size(); ++i) {
-    Group& group = groups_[i];
-    const bool isVisible = group.place + group.length + Along(spacing) > begin && group.place - Along(spacing) < end;
-    if (isVisible == group.isShown) continue;
-    isVisible ? FillGroup(group) : ReleaseGroup(group);
-  }
+  const auto first = std::partition_point(groups_.begin(), groups_.end(), [&](const Group& group) {
+    return group.place + group.length + Along(spacing) <= begin;
+  });
+  const auto last = std::partition_point(first, groups_.end(),
+                                         [&](const Group& group) { return group.place - Along(spacing) < end; });
+  const auto shown = std::exchange(shown_, {first - groups_.begin(), last - groups_.begin()});
+  for (auto row = shown.first; row < shown.second; ++row)
+    if (row < shown_.first || row >= shown_.second) ReleaseGroup(groups_[static_cast<std::size_t>(row)]);
+  for (auto row = first; row != last; ++row)
+    if (!row->isShown) FillGroup(*row);
 }
 
 void TableView::FillGroup(Group& group) {

@@ -2,6 +2,7 @@
 
 #include <boost/describe.hpp>
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "engine/controls/ScrollView.h"
@@ -66,12 +67,12 @@ class TableView : public engine::ScrollView {
   void FillGroup(Group& group);
   void ReleaseGroup(Group& group);
   const Group* GroupOf(int index) const;
-  void Place(float scrolled);
   Routine CoMoveContent(Vec2 destination, float duration);
   template <class Act>
   void ForAround(Act act);
 
   std::vector<Group> groups_;
+  std::pair<std::ptrdiff_t, std::ptrdiff_t> shown_;  // the first row in view and the one behind the last
   Routine move_;
   bool routeToParent_ = false;
   BOOST_DESCRIBE_CLASS(TableView, (engine::ScrollView), (spacing, itemAlign), (), ())
