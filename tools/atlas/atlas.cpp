@@ -90,7 +90,7 @@ void Render(Drawing& drawing) {
   const int h = std::max(1, static_cast<int>(drawing.size[1] * scale + 0.5f));
   SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(text.data(), static_cast<int>(text.size())), w, h);
   if (!drawn) throw std::runtime_error(drawing.file.string() + ": " + IMG_GetError());
-  SDL_Surface* surface = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
+  SDL_Surface* surface = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_BGRA32, 0);
   SDL_FreeSurface(drawn);
   drawing.width = surface->w;
   drawing.height = surface->h;

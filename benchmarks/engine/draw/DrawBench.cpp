@@ -72,7 +72,7 @@ void DrawACascade(benchmark::State& state) {
   constexpr std::array blocks{"block_blue", "block_red", "block_green", "block_yellow", "block_purple", "block_orange"};
   for (int i = 0; i < columns * rows; ++i) {
     const Vec3 cell{static_cast<float>(i % columns - columns / 2), static_cast<float>(i / columns - rows / 2), 1};
-    Show(nullptr, "cell", cell).sortingOrder = -1;
+    Show(nullptr, "cell", AtDepth(cell.XY(), 2));
     Show(nullptr, blocks[static_cast<std::size_t>(i) % blocks.size()], cell);
   }
   SceneObject& canvas = world.Make("canvas");

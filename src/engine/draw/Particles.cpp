@@ -80,7 +80,6 @@ void Particles::Tick() {
 }
 
 void Particles::Paint(Painter& painter, const Color& tint) {
-  static constexpr std::uint32_t corners[]{0, 1, 2, 0, 2, 3};
   for (const Particle& one : swarm_) {
     if (!one.sprite) continue;
     const float t = one.age / one.life;
@@ -93,11 +92,7 @@ void Particles::Paint(Painter& painter, const Color& tint) {
     const Vec2 right{std::cos(angle) * size, std::sin(angle) * size}, up{-right.y * aspect, right.x * aspect};
     Color color = tint * one.color;
     color.a *= over(recipe.alphaOverLife);
-    const Vertex quad[]{{one.place - right + up, {0, 0}, color},
-                        {one.place + right + up, {1, 0}, color},
-                        {one.place + right - up, {1, 1}, color},
-                        {one.place - right - up, {0, 1}, color}};
-    painter.Draw(one.sprite, quad, corners, {}, recipe.glows);
+    painter.Draw(*one.sprite, one.place, right, up, color, recipe.glows);
   }
 }
 

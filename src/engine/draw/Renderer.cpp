@@ -35,7 +35,7 @@ class Renderer::State final : public Painter {
     const std::vector<Scenery::Item>& items = scenery.Collect();
     crops_ = &scenery.Crops();
     PaintAll(items);
-    for (bool again = false; textures_.StartAnew(again); again = true) PaintAll(items);
+    while (textures_.StartAnew()) PaintAll(items);
     Submit();
   }
 
@@ -46,14 +46,16 @@ class Renderer::State final : public Painter {
 
   void Draw(const Sprite& sprite, Box part, Box place, Color color, bool glows) override {
     const Placement& to = item_->toScreen;
-    const Vec2 corner = to.Apply({place.x, place.y, 0}).XY(), right = to.right * place.width, up = to.up * place.height;
-    if (!IsSeen(corner, right, up)) return;
-    // Where it stretches in one direction, the other tells how small it is shown.
-    const float across = std::abs(part.width) * static_cast<float>(sprite.width) / std::max(right.Length(), 0.1f);
-    const float along = part.height * static_cast<float>(sprite.height) / std::max(up.Length(), 0.1f);
-    const float density = sprite.Stretches() ? std::max(across, along) : std::min(across, along);
-    const Textures::Spot& spot = textures_.Find(sprite, density);
-    if (spot.texture) AddQuad(Into(spot, glows, color.a), Within(spot, part), corner, right, up, ToColor(color));
+    DrawPart(sprite, part, to.Apply({place.x, place.y, 0}).XY(), to.right * place.width, to.up * place.height, color,
+             glows);
+  }
+
+  void Draw(const Sprite& sprite, Vec2 middle, Vec2 right, Vec2 up, Color color, bool glows) override {
+    const Placement& to = item_->toScreen;
+    const auto turned = [&](Vec2 v) { return to.right * v.x + to.up * v.y; };
+    const Vec2 across = turned(right), along = turned(up);
+    DrawPart(sprite, {0, 0, 1, 1}, to.Apply({middle.x, middle.y, 0}).XY() - across - along, across * 2, along * 2,
+             color, glows);
   }
 
   void Draw(const Sprite* sprite, std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
@@ -155,6 +157,17 @@ class Renderer::State final : public Painter {
     }
   }
 
+  // From the lower left corner, in pixels.
+  void DrawPart(const Sprite& sprite, const Box& part, Vec2 corner, Vec2 right, Vec2 up, Color color, bool glows) {
+    if (!IsSeen(corner, right, up)) return;
+    // Where it stretches in one direction, the other tells how small it is shown.
+    const float across = std::abs(part.width) * static_cast<float>(sprite.width) / std::max(right.Length(), 0.1f);
+    const float along = part.height * static_cast<float>(sprite.height) / std::max(up.Length(), 0.1f);
+    const float density = sprite.Stretches() ? std::max(across, along) : std::min(across, along);
+    const Textures::Spot& spot = textures_.Find(sprite, density);
+    if (spot.texture) AddQuad(Into(spot, glows, color.a), Within(spot, part), corner, right, up, ToColor(color));
+  }
+
   // Whether a parallelogram touches the screen, or what is left of it here.
   bool IsSeen(Vec2 corner, Vec2 right, Vec2 up) const {
     const Box room =
@@ -192,8 +205,29 @@ class Renderer::State final : public Painter {
     return runs_.back();
   }
 
+  // Cuts an upright picture at the screen's edges. Where a processor draws, a single one that reaches beyond them makes
+  // the whole call cost twice as much.
+  void CutAtScreen(Box& texture, Vec2& corner, Vec2& right, Vec2& up) const {
+    if (right.y != 0 || up.x != 0) return;
+    const auto cut = [](float& from, float& length, float end, float& texture, float& textureLength) {
+      const float first = std::clamp(from, 0.0f, end), last = std::clamp(from + length, 0.0f, end);
+      if (length == 0 || (first == from && last == from + length)) return;
+      const float perPixel = textureLength / length;
+      texture += (first - from) * perPixel;
+      textureLength = (last - first) * perPixel;
+      from = first;
+      length = last - first;
+    };
+    cut(corner.x, right.x, screen_.x, texture.x, texture.width);
+    float bottom = texture.y + texture.height, upwards = -texture.height;
+    cut(corner.y, up.y, screen_.y, bottom, upwards);
+    texture.y = bottom + upwards;
+    texture.height = -upwards;
+  }
+
   // From the lower left corner, in pixels of the screen.
-  void AddQuad(const Run& run, const Box& texture, Vec2 corner, Vec2 right, Vec2 up, SDL_Color color) {
+  void AddQuad(const Run& run, Box texture, Vec2 corner, Vec2 right, Vec2 up, SDL_Color color) {
+    CutAtScreen(texture, corner, right, up);
     const int first = static_cast<int>(vertices_.size()) - run.firstVertex;
     const float left = texture.x, top = texture.y, end = left + texture.width, bottom = top + texture.height;
     const auto add = [&](Vec2 place, float u, float v) {

@@ -42,7 +42,7 @@ class Sprites {
   static const Sprite* Find(std::string_view atlas, std::string_view name);
   static std::vector<const Sprite*> All();
 
-  // Red, green, blue and opacity of a byte each, row by row from above. Nothing when they are missing.
+  // Blue, green, red and opacity of a byte each, row by row from above. Nothing when they are missing.
   static const std::uint32_t* ColorsOf(const Sprite& sprite);
 };
 

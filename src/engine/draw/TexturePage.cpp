@@ -1,17 +1,10 @@
 #include "engine/draw/TexturePage.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 
 namespace engine {
 
-TexturePage::TexturePage(SDL_Renderer* renderer, int size)
-    : texture_(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, size, size)), size_(size) {
-  SDL_SetTextureScaleMode(texture_, SDL_ScaleModeLinear);
-}
-
-TexturePage::~TexturePage() { SDL_DestroyTexture(texture_); }
+TexturePage::TexturePage(SDL_Renderer* renderer, int size) : texture_(renderer, size, size), size_(size) {}
 
 TexturePage::Shelf* TexturePage::FindShelf(int width, int height) {
   for (Shelf& shelf : shelves_)
@@ -34,11 +27,11 @@ std::optional<Box> TexturePage::Add(const Pixels& picture, bool edges) {
     std::copy_n(row(1), width, row(0));
     std::copy_n(row(height - 2), width, row(height - 1));
   }
-  const SDL_Rect spot{shelf->end, shelf->y, width, height};
-  SDL_UpdateTexture(texture_, &spot, framed_.data(), width * 4);
+  const int x = shelf->end, y = shelf->y;
+  texture_.Write(x, y, {width, height, framed_.data()});
   shelf->end += width;
   const auto share = [this](int pixels) { return static_cast<float>(pixels) / static_cast<float>(size_); };
-  return Box{share(spot.x + 1), share(spot.y + 1), share(picture.width), share(picture.height)};
+  return Box{share(x + 1), share(y + 1), share(picture.width), share(picture.height)};
 }
 
 }  // namespace engine

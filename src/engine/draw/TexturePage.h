@@ -5,26 +5,16 @@
 #include <vector>
 
 #include "engine/core/Math.h"
-
-struct SDL_Renderer;
-struct SDL_Texture;
+#include "engine/draw/Texture.h"
 
 namespace engine {
-
-// Red, green, blue and opacity of a byte each, row by row from above.
-struct Pixels {
-  int width = 0, height = 0;
-  const std::uint32_t* colors = nullptr;
-};
 
 // One texture for many small pictures.
 class TexturePage {
  public:
   TexturePage(SDL_Renderer* renderer, int size);
-  ~TexturePage();
-  TexturePage(const TexturePage&) = delete;
 
-  SDL_Texture* Texture() const { return texture_; }
+  SDL_Texture* Get() const { return texture_.Get(); }
   int Size() const { return size_; }
   // Where the picture stands, as shares from the upper left; nothing when there is no room. With `edges`, its outermost
   // pixels go on round it: one that fills a box up to its edge then does not fade there.
@@ -39,7 +29,7 @@ class TexturePage {
   };
   Shelf* FindShelf(int width, int height);
 
-  SDL_Texture* texture_;
+  Texture texture_;
   int size_;
   std::vector<Shelf> shelves_;
   std::vector<std::uint32_t> framed_;

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/draw/Letters.h"
 
@@ -16,16 +15,30 @@ static constexpr int large = 640;
 // Large drawings that are not on the screen leave when there are more pixels.
 static constexpr std::size_t mostAlone = 30'000'000;
 
-Textures::Textures(SDL_Renderer* renderer)
-    : renderer_(renderer), page_(std::make_unique<TexturePage>(renderer, firstPage)) {}
+Textures::Textures(SDL_Renderer* renderer) : renderer_(renderer) {
+  pages_.push_back(std::make_unique<TexturePage>(renderer, firstPage));
+}
 
-Textures::~Textures() {
-  for (const auto& [key, known] : alone_) SDL_DestroyTexture(known.texture);
+static bool IsRoomFor(std::size_t pixels, int size) {
+  return pixels * 3 / 2 <= static_cast<std::size_t>(size) * static_cast<std::size_t>(size);
 }
 
 void Textures::BeginFrame() {
+  if (pages_.size() > 1 && IsRoomFor(shownPixels_, largestPage)) Clear(largestPage);
   ++frame_;
   shownPixels_ = 0;
+  anew_ = 0;
+}
+
+void Textures::Clear(int size) {
+  drawings_.clear();
+  letters_.clear();
+  white_ = {};
+  if (pages_.size() > 1 || pages_[0]->Size() != size) {
+    pages_.clear();
+    pages_.push_back(std::make_unique<TexturePage>(renderer_, size));
+  }
+  pages_[0]->Clear();
 }
 
 const Textures::Known& Textures::Show(Known& known) {
@@ -34,31 +47,31 @@ const Textures::Known& Textures::Show(Known& known) {
   return known;
 }
 
-bool Textures::StartAnew(bool again) {
-  if (!std::exchange(isFull_, false) || (again && page_->Size() == largestPage)) return false;
-  drawings_.clear();
-  letters_.clear();
-  white_ = {};
-  const int size = page_->Size();
-  const bool isCrowded = again || shownPixels_ * 2 > static_cast<std::size_t>(size) * static_cast<std::size_t>(size);
-  if (isCrowded && size < largestPage) {
-    page_.reset();
-    page_ = std::make_unique<TexturePage>(renderer_, size * 2);
-  }
-  page_->Clear();
-  shownPixels_ = 0;
+bool Textures::StartAnew() {
+  if (!isFull_) return false;
+  isFull_ = false;
+  // Large enough for the frame at hand and for some of the next: what is more was there from before.
+  int size = pages_[0]->Size();
+  while (size < largestPage && !IsRoomFor(shownPixels_, size)) size *= 2;
+  // They may not fit for their shapes.
+  if (size < largestPage && anew_++ > 0) size *= 2;
+  Clear(size);
   ++frame_;
+  shownPixels_ = 0;
   return true;
 }
 
 void Textures::PutOnPage(Known& known, const Pixels& picture, bool edges) {
   known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
-  const std::optional<Box> part = page_->Add(picture, edges);
-  if (part) {
-    known.texture = page_->Texture();
-    known.part = *part;
+  std::optional<Box> part = pages_.back()->Add(picture, edges);
+  if (!part && pages_.back()->Size() == largestPage) {
+    pages_.push_back(std::make_unique<TexturePage>(renderer_, largestPage));
+    part = pages_.back()->Add(picture, edges);
   }
   isFull_ |= !part;
+  if (!part) return;
+  known.texture = pages_.back()->Get();
+  known.part = *part;
 }
 
 void Textures::PutAlone(Known& known, const Pixels& picture) {
@@ -68,13 +81,11 @@ void Textures::PutAlone(Known& known, const Pixels& picture) {
                                          [](const auto& a, const auto& b) { return a.second.shown < b.second.shown; });
     if (oldest->second.shown >= frame_ - 1) break;  // all are on the screen
     alonePixels_ -= oldest->second.pixels;
-    SDL_DestroyTexture(oldest->second.texture);
     alone_.erase(oldest);
   }
-  known.texture =
-      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, picture.width, picture.height);
-  SDL_SetTextureScaleMode(known.texture, SDL_ScaleModeLinear);
-  SDL_UpdateTexture(known.texture, nullptr, picture.colors, picture.width * 4);
+  known.own = std::make_unique<Texture>(renderer_, picture.width, picture.height);
+  known.own->Write(0, 0, picture);
+  known.texture = known.own->Get();
   known.part = {0, 0, 1, 1};
 }
 

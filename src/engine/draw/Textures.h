@@ -17,7 +17,6 @@ namespace engine {
 class Textures {
  public:
   explicit Textures(SDL_Renderer* renderer);
-  ~Textures();
   Textures(const Textures&) = delete;
 
   // A picture on its texture. Without a texture there is nothing to see.
@@ -38,21 +37,22 @@ class Textures {
   const Spot& White();
 
   // Whether the page ran full. It is then empty again or larger, and what was found in this frame must be found anew.
-  // `again`: it had just been emptied for this frame, which needs a larger one.
-  bool StartAnew(bool again);
+  bool StartAnew();
 
  private:
   struct Known : LetterSpot {
     std::size_t pixels = 0;
     int shown = 0;  // the last frame
+    std::unique_ptr<Texture> own;
   };
   const Known& Show(Known& known);
+  void Clear(int size);
   void PutOnPage(Known& known, const Pixels& picture, bool edges);
   void PutAlone(Known& known, const Pixels& picture);
   Pixels Halve(const Pixels& whole, int times);
 
   SDL_Renderer* renderer_;
-  std::unique_ptr<TexturePage> page_;
+  std::vector<std::unique_ptr<TexturePage>> pages_;  // more than one only while the largest is too small for a frame
   std::unordered_map<std::uint64_t, Known> drawings_, letters_;  // on the page
   std::unordered_map<std::uint64_t, Known> alone_;
   std::size_t alonePixels_ = 0;
@@ -61,6 +61,7 @@ class Textures {
   int frame_ = 0;
   std::size_t shownPixels_ = 0;  // of the page, in this frame
   bool isFull_ = false;
+  int anew_ = 0;  // times in this frame
 };
 
 }  // namespace engine

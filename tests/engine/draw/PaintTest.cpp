@@ -20,6 +20,7 @@ struct Recorder : Painter {
   std::vector<Vertex> vertices;
 
   void Draw(const Sprite&, Box part, Box place, Color, bool) override { pieces.push_back({part, place}); }
+  void Draw(const Sprite&, Vec2, Vec2, Vec2, Color, bool) override {}
   void Draw(const Sprite*, std::span<const Vertex> added, std::span<const std::uint32_t>, Color, bool) override {
     vertices.assign(added.begin(), added.end());
   }
