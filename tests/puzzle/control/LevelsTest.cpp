@@ -19,3 +19,19 @@ TEST(Levels, EndOnce) {
   }
   EXPECT_GE(won, 12);
 }
+
+// Each can be won, and from the fifth on each can be lost.
+TEST(Levels, AreNeitherHopelessNorIdle) {
+  for (int stage = 0; stage < 20; ++stage) {
+    bool isWon = false, isLost = stage < 4;
+    for (unsigned seed = 1; seed <= 50 && !(isWon && isLost); ++seed) {
+      PlayedLevel game;
+      game.world.random.Seed(seed);
+      game.BeginStage(stage);
+      while (!game.IsOver()) ASSERT_TRUE(game.TapBest() && game.Settle()) << "stage " << stage << ", seed " << seed;
+      (game.Count("clear") ? isWon : isLost) = true;
+    }
+    EXPECT_TRUE(isWon) << "stage " << stage;
+    EXPECT_TRUE(isLost) << "stage " << stage;
+  }
+}
