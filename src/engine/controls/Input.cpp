@@ -46,7 +46,7 @@ void Input::BeginFrame() {
     touch.moved = {};
   }
   // A touch shows one phase a frame: what cannot be told now waits, and with it all that the same touch did later.
-  std::deque<Touch> later;
+  std::vector<Touch> later;
   for (const Touch& event : std::exchange(happened_, {})) {
     const bool waits =
         std::any_of(later.begin(), later.end(), [&](const Touch& other) { return other.id == event.id; });

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 #include <string>
 #include <vector>
 
@@ -89,7 +88,7 @@ class Input {
   void BeginFrame();
   bool Show(const Touch& event);
 
-  std::deque<Touch> happened_;
+  std::vector<Touch> happened_;
   std::vector<Touch> touches_;
   Vec2 lastPosition_;
   bool multiTouch_ = true;
