@@ -9,7 +9,7 @@
 namespace engine::templates {
 
 TemplateError::TemplateError(const Place& place, const std::string& what)
-    : std::runtime_error((place.file ? *place.file : "?") + ":" + std::to_string(place.line) + ": " + what) {}
+    : std::runtime_error((place.file ? *place.file + ":" + std::to_string(place.line) + ": " : "") + what) {}
 
 const Data* Data::Find(std::string_view key) const {
   for (const Member& member : members)

@@ -4,6 +4,7 @@
 
 #include "engine/controls/Input.h"
 #include "engine/data/Resources.h"
+#include "engine/ui/LayoutBox.h"
 #include "foundation/Guard.h"
 
 void SceneUIManager::Initialize() try {
@@ -119,6 +120,7 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
   try {
     if (record.row->isTopMenuOwn) CreateTopMenu();
     ui->Object().SetActive(true);
+    engine::Layout::Run();  // a list must know its size before it is filled
     ui->OnPreEnter(data);
   } catch (...) {
     engine::Log::Error("The screen '" + uiName + "' could not be opened: " + engine::CaughtText());

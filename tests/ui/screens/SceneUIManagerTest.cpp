@@ -27,6 +27,7 @@ class Probe : public UIBase {
 
   void OnPreEnter(const UIParameter& data) override {
     EXPECT_EQ(opening, 0) << Key << " was opened while it was open";
+    EXPECT_GT(Object().Find("Panel")->GetRect().Size().x, 0) << Key << " was opened before it had its size";
     if (Expect<int>(data) < 0) throw std::runtime_error("no such number");
     opening = Expect<int>(data);
   }
@@ -85,7 +86,8 @@ class SceneUIManagerTest : public testing::Test {
         world.Make("Camera").Add<engine::Camera>();
         SceneObject& canvas = world.Make("MainCanvas");
         canvas.Add<engine::Canvas>();
-        for (const char* node : {"MainNode", "FloatingNode"}) world.Make(node, &canvas).MakeRect();
+        for (const char* node : {"MainNode", "FloatingNode"})
+          world.Make(node, &canvas).MakeRect().SetAnchors({0, 0}, {1, 1});
       });
     Probe::left.clear();
     Probe::exit = nullptr;
