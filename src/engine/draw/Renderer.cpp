@@ -160,10 +160,15 @@ class Renderer::State final : public Painter {
   // From the lower left corner, in pixels.
   void DrawPart(const Sprite& sprite, const Box& part, Vec2 corner, Vec2 right, Vec2 up, Color color, bool glows) {
     if (!IsSeen(corner, right, up)) return;
-    // Where it stretches in one direction, the other tells how small it is shown.
     const float across = std::abs(part.width) * static_cast<float>(sprite.width) / std::max(right.Length(), 0.1f);
     const float along = part.height * static_cast<float>(sprite.height) / std::max(up.Length(), 0.1f);
-    const float density = sprite.Stretches() ? std::max(across, along) : std::min(across, along);
+    // A middle piece that is stretched or squeezed tells by its other direction how small the drawing is shown.
+    const auto isMiddle = [](float from, float length) {
+      return std::min(from, from + length) > 0 && std::max(from, from + length) < 1;
+    };
+    const float density = isMiddle(part.x, part.width)    ? along
+                          : isMiddle(part.y, part.height) ? across
+                                                          : std::min(across, along);
     const Textures::Spot& spot = textures_.Find(sprite, density);
     if (spot.texture) AddQuad(Into(spot, glows, color.a), Within(spot, part), corner, right, up, ToColor(color));
   }
