@@ -14,6 +14,7 @@
 #include "puzzle/views/ClearRibbon.h"
 
 class DoomedBlocks;
+class EdgeMask;
 class GridBound;
 class PuzzleProgress;
 struct HeuristicChoice;
@@ -287,7 +288,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   struct Mask {
     MapMask side;
     int line;  // its column or row
-    Ref<SceneObject> piece;
+    Ref<EdgeMask> view;
   };
   std::vector<Mask> masks_;
 

@@ -82,12 +82,12 @@ void PuzzleCtrl::AddMask(MapMask side, int line, const Ref<SceneObject>& parent,
   piece->SetPosition(position);
   piece->SetScale(Coordinate::sizeX);
   mask->SetData(isFirst);
-  masks_.push_back({side, line, piece});
+  masks_.push_back({side, line, mask});
 }
 
 void PuzzleCtrl::MakeMasks() {
   for (const Mask& mask : std::exchange(masks_, {}))
-    if (mask.piece) World::Current().Destroy(*mask.piece);
+    if (mask.view) World::Current().Destroy(mask.view->Object());
 
   const bool isUpDown = ScrollsUpDown(level_->mapMove), isSideways = ScrollsSideways(level_->mapMove);
   const auto place = [](const Ref<SceneObject>& parent, bool isShown, int x, int y) {
@@ -99,7 +99,7 @@ void PuzzleCtrl::MakeMasks() {
   place(leftMask, isSideways, -reachX - 1, 0);
   place(rightMask, isSideways, reachX + 1, 0);
 
-  constexpr float depth = 2.1f;
+  constexpr float depth = -4.5f;  // before the blocks, behind the effects
   for (int x = 0; x < Coordinate::width && isUpDown; ++x) {
     const Vec3 place{Coordinate::PuzzleToWorld({x, 0}).x, 0, depth};
     AddMask<MaskUpDownHandler>(MapMask::UP, x, topMask, "MaskUp", place, true);
@@ -110,16 +110,28 @@ void PuzzleCtrl::MakeMasks() {
     AddMask<MaskLeftRightHandler>(MapMask::LEFT, y, leftMask, "MaskLeft", place, true);
     AddMask<MaskLeftRightHandler>(MapMask::RIGHT, y, rightMask, "MaskRight", place, false);
   }
+  RefreshMasks();
 }
 
 // Each piece is shown where the board goes on beyond it.
 void PuzzleCtrl::RefreshMasks() {
   const Point opposite = Coordinate::WorldToPuzzle(grid->Object().Position());
   const int column = Coordinate::width - 1 - opposite.x, row = Coordinate::height - 1 - opposite.y;
+  const auto cellsBeyond = [&](MapMask side) {
+    switch (side) {
+      case MapMask::UP: return Coordinate::height - 1 - row - reachY;
+      case MapMask::DOWN: return row - reachY;
+      case MapMask::LEFT: return column - reachX;
+      case MapMask::RIGHT: return Coordinate::width - 1 - column - reachX;
+      case MapMask::NONE: break;
+    }
+    return 0;
+  };
   for (const Mask& mask : masks_) {
     const bool isRow = mask.side == MapMask::LEFT || mask.side == MapMask::RIGHT;
     const Point line = isRow ? Point{0, mask.line} : Point{mask.line, 0};
-    mask.piece->SetActive(grid->IsActiveMask(line.x, line.y, mask.side, isRow ? column : row));
+    mask.view->Object().SetActive(grid->IsActiveMask(line.x, line.y, mask.side, isRow ? column : row));
+    mask.view->SetReach(cellsBeyond(mask.side) - 1);
   }
 }
 

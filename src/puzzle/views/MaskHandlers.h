@@ -2,25 +2,23 @@
 
 #include "puzzle/views/BoardView.h"
 
-// The edge of a board that goes on beyond the window. One template serves two opposite edges.
-class MaskUpDownHandler : public BoardView {
+// The edge of a board that goes on beyond the window: the next cell fades, those behind it lie in the dark. One
+// template serves two opposite edges.
+class EdgeMask : public BoardView {
  public:
-  void SetData(bool isUp) { mask->SetAngle(isUp ? 0 : 180); }
+  void SetData(bool isFirst) { mask->SetAngle(isFirst ? 0 : 180); }
+  // How many cells lie in the dark.
+  void SetReach(int cells) { dark->SetScale({1, static_cast<float>(cells), 1}); }
 
  private:
-  // Part of the template.
-  Ref<SceneObject> mask;
-
-  BOOST_DESCRIBE_CLASS(MaskUpDownHandler, (), (), (), (mask))
+  // Parts of the template.
+  Ref<SceneObject> mask, dark;
+  BOOST_DESCRIBE_CLASS(EdgeMask, (), (), (), (mask, dark))
 };
 
-class MaskLeftRightHandler : public BoardView {
- public:
-  void SetData(bool isLeft) { mask->SetAngle(isLeft ? 0 : 180); }
-
- private:
-  // Part of the template.
-  Ref<SceneObject> mask;
-
-  BOOST_DESCRIBE_CLASS(MaskLeftRightHandler, (), (), (), (mask))
+class MaskUpDownHandler : public EdgeMask {
+  BOOST_DESCRIBE_CLASS(MaskUpDownHandler, (EdgeMask), (), (), ())
+};
+class MaskLeftRightHandler : public EdgeMask {
+  BOOST_DESCRIBE_CLASS(MaskLeftRightHandler, (EdgeMask), (), (), ())
 };
