@@ -7,6 +7,7 @@
 #include "foundation/IndicatorWithMessage.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
+#include "rewards/RewardItemHandler.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -15,6 +16,7 @@ void RegisterClasses() {
   engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
   RegisterWidgets();
   RegisterScreens();
+  RegisterRewards();
   RegisterDirector();
   RegisterViews();
   RegisterPuzzle();

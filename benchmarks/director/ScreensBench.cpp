@@ -4,6 +4,7 @@
 #include "engine/ui/EngineClasses.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
+#include "rewards/RewardItemHandler.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
@@ -22,6 +23,7 @@ struct Lobby : World {
       engine::RegisterEngineClasses();
       RegisterWidgets();
       RegisterScreens();
+      RegisterRewards();
       RegisterDirector();
       return true;
     }();

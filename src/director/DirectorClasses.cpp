@@ -3,6 +3,7 @@
 #include "director/CommonTwoButtonPopup.h"
 #include "director/LoadingIndicator.h"
 #include "director/LoadingIndicatorScene.h"
+#include "director/RewardRestorePopup.h"
 #include "director/SceneLoading.h"
 #include "director/TouchBlockOverlay.h"
 #include "engine/draw/Image.h"
@@ -13,6 +14,7 @@ using engine::Register;
 
 void RegisterDirector() {
   Register<CommonTwoButtonPopup>("CommonTwoButtonPopup");
+  Register<RewardRestorePopup>("RewardRestorePopup");
   Register<TouchBlockOverlay>("TouchBlockOverlay");
   Register<SceneLoading>("SceneLoading");
   Register<LoadingIndicator>("LoadingIndicator");

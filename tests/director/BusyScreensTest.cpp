@@ -2,15 +2,19 @@
 
 #include "director/DirectorClasses.h"
 #include "director/LoadingIndicator.h"
+#include "director/RewardRestorePopup.h"
 #include "director/SceneLoading.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
 #include "puzzle/level/Root.h"
+#include "puzzle/views/Views.h"
+#include "rewards/RewardItemHandler.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
+#include "utilities/ObjectPoolManager.h"
 
 using testing::AnyOf;
 using testing::Eq;
@@ -25,6 +29,8 @@ class DirectorTest : public testing::Test {
     engine::RegisterEngineClasses();
     RegisterWidgets();
     RegisterScreens();
+    RegisterViews();
+    RegisterRewards();
     RegisterDirector();
     engine::Templates::AddScenes();
     world.LoadScene("OutgameV2");
@@ -64,6 +70,21 @@ TEST_F(DirectorTest, AsksAQuestion) {
   stack->OnEventBackKey();
   Run(1);
   EXPECT_EQ(answer, 0);
+}
+
+TEST_F(DirectorTest, ShowsWhatComesBack) {
+  world.Make("ObjectPoolManager").Add<ObjectPoolManager>();
+  const Ref<SceneUIManager> stack = SceneUIManager::Instance();
+  const auto countShown = [&](std::vector<ExchangeReward::Reward::Item> items) {
+    stack->RequestPushUI("RewardRestorePopup", RewardRestorePopup::Parameter({"Welcome back!"}, {.items = items}));
+    Run(1);
+    const std::size_t shown = stack->MainNode()->GetBelow<RewardItemHandler>().size();
+    stack->OnEventBackKey();
+    Run(1);
+    return shown;
+  };
+  EXPECT_EQ(countShown({{"lumicoin", 400}, {"infinity_heart", 30}}), 2u);
+  EXPECT_EQ(countShown({{"heart", 1}, {"item_col", 2}, {"lumicoin", 5}}), 3u);
 }
 
 TEST_F(DirectorTest, IsBusyWhileAnybodySaysSo) {

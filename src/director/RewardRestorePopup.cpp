@@ -1,0 +1,29 @@
+#include "director/RewardRestorePopup.h"
+
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "rewards/RewardItemHandler.h"
+#include "ui/screens/SceneUIManager.h"
+#include "utilities/ObjectPoolManager.h"
+
+void RewardRestorePopup::OnPreEnter(const UIParameter& parameter) {
+  ZDSoundHelper::Play("popup");
+  const auto& [words, reward] = Expect<Parameter>(parameter);
+  for (std::size_t i = 0; i < words.size(); ++i) texts.at(i)->SetText(words[i]);
+  for (const ExchangeReward::Reward::Item& item : reward.items) {
+    const auto view = ObjectPoolManager::Instance()->GetObject<RewardItemHandler>("RewardItem", rewardIconContainer);
+    rewards_.push_back(&view->Object());
+    view->SetItemIcon(item.itemId, item.count);
+  }
+}
+
+void RewardRestorePopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
+
+void RewardRestorePopup::OnPostExit() {
+  for (const Ref<SceneObject>& view : std::exchange(rewards_, {})) ObjectPoolManager::Instance()->ReturnObject(view);
+}
+
+void RewardRestorePopup::OnClickOk() {
+  ZDSoundHelper::Play("button_click");
+  SceneUIManager::Instance()->RequestPopUI(*this);
+}

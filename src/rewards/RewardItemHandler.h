@@ -1,0 +1,26 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <string>
+
+#include "foundation/Host.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+// One reward in a row of them: its picture and how much of it. Unlimited things are counted in minutes.
+class RewardItemHandler : public Component {
+ public:
+  void SetItemIcon(const std::string& itemName, int itemCount);
+
+ private:
+  Ref<engine::Image> item;
+  Ref<SceneObject> itemBG, infinityIcon;
+  Ref<engine::Text> count;
+  BOOST_DESCRIBE_CLASS(RewardItemHandler, (), (), (), (item, itemBG, infinityIcon, count))
+};
+
+// Makes this room's classes known to the templates. Once, before the first template is made.
+void RegisterRewards();
