@@ -10,10 +10,15 @@
 //     "touchLimit": 20,                        // any member of LevelGameData but the cells
 //     "rate": [1, 1, 1, 1, 0, 0],              // colours, BLUE first
 //     "goals": { "RED": 25, "BRICK": "all" },  // a colour, a block or a layer, and how many
-//     "spawns": [{ "kind": "APPLE", "max": 2, "interval": 3 }],
-//     "legend": { "#": { "kind": "BRICK", "life": 1 }, "c": { "kind": "RED", "layer": "CAGE" } },
+//     "spawns": [{ "kind": "APPLE", "max": 2, "interval": 3 }],   // members of SpawnInfo
+//     "legend": {
+//       "#": { "kind": "BRICK", "life": 1 },
+//       "c": { "kind": "RED", "layer": "CAGE", "layerLife": 1 },
+//       "h": { "under": "SINKERHOLE" }
+//     },
 //     "board": ["..RR.", ".#cc."],             // top row first, a letter for each cell
-//     "flow": ["DDDDD", "vvvvv"]               // where blocks do not simply fall
+//     "flow": ["DDDDD", "vvvvv"],              // where blocks do not simply fall
+//     "scroll": "DOWN"                         // where a board larger than the window goes on
 //   }
 //
 // Letters that every board knows: '.' a block of any colour, '_' an empty cell, ' ' none, and B R P Y G O for blocks of

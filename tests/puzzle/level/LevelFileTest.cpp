@@ -121,6 +121,8 @@ TEST(Levels, AllLoadWithTheirRoot) {
   Root::SetPostfix("MASTER");
   Root::Reload();
   ASSERT_TRUE(Root::Data().itemUnlockLevel);
+  EXPECT_EQ(DataBuilder::Serialize(Root::Data()),
+            engine::Resources::Load<engine::TextAsset>("Data.Root.MASTER.bin")->text);
   EXPECT_EQ(Root::Data().gamedata.key, "gamedata");
   ASSERT_GE(Root::Data().levelData.size(), 20u);
   for (Data::LevelRecordData& entry : Root::Data().levelData) {
