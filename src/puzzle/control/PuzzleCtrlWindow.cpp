@@ -90,9 +90,12 @@ void PuzzleCtrl::MakeMasks() {
     if (mask.view) World::Current().Destroy(mask.view->Object());
 
   const bool isUpDown = ScrollsUpDown(level_->mapMove), isSideways = ScrollsSideways(level_->mapMove);
-  const auto place = [](const Ref<SceneObject>& parent, bool isShown, int x, int y) {
+  // Across its way the board stands still, but perhaps not in the middle.
+  const Vec3 board = grid->Object().Position();
+  const auto place = [&board](const Ref<SceneObject>& parent, bool isShown, int x, int y) {
     parent->SetActive(isShown);
-    parent->SetPosition({Coordinate::sizeX * static_cast<float>(x), Coordinate::sizeY * static_cast<float>(y), 0});
+    parent->SetPosition({x == 0 ? board.x : Coordinate::sizeX * static_cast<float>(x),
+                         y == 0 ? board.y : Coordinate::sizeY * static_cast<float>(y), 0});
   };
   place(topMask, isUpDown, 0, reachY + 1);
   place(bottomMask, isUpDown, 0, -reachY - 1);
