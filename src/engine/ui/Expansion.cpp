@@ -87,7 +87,8 @@ Expansion::Expansion(const std::vector<std::string>& folders) {
   for (const std::string& folder : folders) {
     if (!std::filesystem::exists(folder)) continue;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-      if (entry.path().extension() == ".json") paths_[entry.path().stem()] = entry.path();
+      if (entry.path().extension() == ".json" && !paths_.try_emplace(entry.path().stem(), entry.path()).second)
+        twins_[entry.path().stem()] = entry.path();
   }
 }
 
@@ -95,6 +96,11 @@ std::vector<std::string> Expansion::Names() const {
   std::vector<std::string> names;
   for (const auto& [name, path] : paths_) names.push_back(name);
   return names;
+}
+
+std::string Expansion::TwinOf(const std::string& name) const {
+  const auto twin = twins_.find(name);
+  return twin == twins_.end() ? "" : twin->second;
 }
 
 const Data& Expansion::File(const std::string& name, const Place& place) {
@@ -144,8 +150,9 @@ Data Expansion::Use(const std::string& name, Data use, const Place& place) {
   Data* slot = Slot(body);
   if (slot) slot->Take("slot");
   Data& home = slot ? *slot : body;
+  const Data each = use.Take("each");
   for (Member& member : use.members)
-    if (IsObjectName(member.name)) home.members.push_back(member);
+    if (IsObjectName(member.name)) home.members.push_back({member.name, WithShared(each, std::move(member.value))});
   std::erase_if(use.members, [](const Member& member) { return IsObjectName(member.name); });
   Merge(body, std::move(use));
 
@@ -180,6 +187,16 @@ Data Expansion::EditIn(Data& body, Data changes, int scope, Data& removed) {
   return later;
 }
 
+// A child with what all of them have in common.
+Data Expansion::WithShared(const Data& each, Data child) {
+  if (!each.Is(Kind::Object) || !child.Is(Kind::Object)) return child;
+  Data shared = each;
+  shared.place = child.place;
+  shared.scope = child.scope;
+  Merge(shared, std::move(child));
+  return shared;
+}
+
 void Expansion::ExpandChildren(Data& object) {
   const Data each = object.Take("each");
   std::vector<Member> kept;
@@ -191,13 +208,7 @@ void Expansion::ExpandChildren(Data& object) {
     Data& child = member.value;
     if (!child.Is(Kind::Object))
       child.Wrong("'" + member.name + "' begins with a capital letter, so it is an object and needs { }");
-    if (each.Is(Kind::Object)) {
-      Data shared = each;
-      shared.place = child.place;
-      shared.scope = child.scope;
-      Merge(shared, std::move(child));
-      child = std::move(shared);
-    }
+    child = WithShared(each, std::move(child));
     if (const Data* condition = child.Find("if")) {
       if (!*condition) continue;
       child.Take("if");

@@ -42,6 +42,7 @@ struct WordsSpec {
 struct Spec {
   LayoutRules rules;
   Vec3 at, scale{1, 1, 1};
+  Vec2 pivot{0.5f, 0.5f};
   float angle = 0, alpha = 1;
   int order = 0, layer = 0;
   std::optional<bool> hits;
@@ -106,6 +107,7 @@ const std::vector<std::pair<std::string, Reader>>& Properties() {
       {"height", [](Spec& s, const Data& v) { s.rules.height = NumberOrNone(v); }},
       {"scale", [](Spec& s, const Data& v) { s.scale = ReadScale(v); }},
       {"angle", [](Spec& s, const Data& v) { s.angle = v.Number(); }},
+      {"pivot", [](Spec& s, const Data& v) { s.pivot = templates::ReadVec2(v); }},
       {"alpha", [](Spec& s, const Data& v) { s.alpha = v.Number(); }},
       {"row", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Row, v); }},
       {"column", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Column, v); }},
@@ -240,6 +242,7 @@ void RecipeWriter::ReadProperties(Recipe::Node& node, const Data& data) {
     const LayoutRules& rules = spec.rules;
     if (!isOfWorld || rules.width || rules.height) {
       Rect& rect = object.MakeRect();
+      rect.SetPivot(spec.pivot);
       if (rules.width || rules.height) rect.SetSize({rules.width.value_or(0), rules.height.value_or(0)});
     }
     if (!isOfWorld) object.Add<LayoutBox>().rules = rules;

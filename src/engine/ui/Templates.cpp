@@ -89,12 +89,16 @@ std::vector<std::string> Templates::Names() {
 }
 
 std::vector<std::string> Templates::Check(std::string_view name) {
+  std::vector<std::string> faults;
+  const std::string key(LastPart(name));
+  if (const std::string twin = Files().TwinOf(key); !twin.empty())
+    faults.push_back(twin + ":1: " + Files().PathOf(key) + " has the same name");
   try {
-    RecipeOf(LastPart(name));
-    return {};
+    RecipeOf(key);
   } catch (const std::exception& error) {
-    return {error.what()};
+    faults.emplace_back(error.what());
   }
+  return faults;
 }
 
 void Templates::SetButton(Component& (*add)(SceneObject&)) { Known().addButton = add; }

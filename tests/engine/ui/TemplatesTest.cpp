@@ -115,7 +115,8 @@ TEST_F(TemplatesTest, FieldsAreFilledByTheirKind) {
 
 TEST_F(TemplatesTest, ASecondLayoutChangesTheFirst) {
   Write("screens/Ask", R"-({
-    "is": "Panel", "class": { "Question": { "answers": null } }, "Hint": { "text": "hint" }, "Help": { "text": "help" }
+    "is": "Panel", "class": { "Question": { "answers": null } },
+    "each": { "lines": 2 }, "Hint": { "text": "hint" }, "Help": { "text": "help" }
   })-");
   Write("screens/AskAgain", R"-({
     "is": "Ask", "class": { "Question": { "speed": 5 } },
@@ -126,6 +127,8 @@ TEST_F(TemplatesTest, ASecondLayoutChangesTheFirst) {
   EXPECT_EQ(made->Get<Question>()->speed, 5);
   EXPECT_EQ(made->Get<Question>()->title->GetText(), "Again?");
   EXPECT_EQ(made->Find("Body/Hint")->Get<Text>()->GetText(), "another hint");
+  EXPECT_EQ(made->Find("Body/Hint")->Get<Text>()->lines, 2);
+  EXPECT_EQ(made->Get<Question>()->title->lines, 0);  // the piece's own object
   EXPECT_FALSE(made->Find("Body/Help"));
   EXPECT_TRUE(made->Find("Body/More"));
 }
@@ -258,6 +261,9 @@ TEST_F(TemplatesTest, AMistakeNamesItsPlaceAndWhatWasMeant) {
     EXPECT_THAT(faults[0], HasSubstr("Wrong" + std::to_string(i) + ".json:2:"));
   }
   EXPECT_FALSE(Templates::Make("Wrong0"));
+  Write("kit/Twin", "{}");
+  Write("board/Twin", "{}");
+  EXPECT_THAT(Templates::Check("Twin"), ElementsAre(HasSubstr("has the same name")));
 }
 
 TEST_F(TemplatesTest, AFolderHoldsTheScenes) {
