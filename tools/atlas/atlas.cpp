@@ -85,7 +85,9 @@ void Render(Drawing& drawing) {
   drawing.slice.resize(4);
   drawing.face.resize(4);
 
-  const float scale = ScaleOf(drawing.atlas);
+  // What the game shows several times as large as it was drawn says so.
+  const std::vector<float> enlarged = Numbers(head, "data-scale");
+  const float scale = ScaleOf(drawing.atlas) * (enlarged.empty() ? 1 : enlarged[0]);
   const int w = std::max(1, static_cast<int>(drawing.size[0] * scale + 0.5f));
   const int h = std::max(1, static_cast<int>(drawing.size[1] * scale + 0.5f));
   SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(text.data(), static_cast<int>(text.size())), w, h);

@@ -75,9 +75,11 @@ std::vector<Sign> ReadSigns(std::string_view text, bool hasMarkup) {
   return signs;
 }
 
-float WidthOf(const Sign& sign, int font) {
+// In shares of the size. Outlines grow into the blanks, which make up for it.
+float WidthOf(const Sign& sign, const TextRules& rules) {
   if (sign.sprite) return sign.sprite->size.x / sign.sprite->size.y;
-  return sign.letter ? Letters::Advance(sign.letter, font) : 0;
+  if (!sign.letter) return 0;
+  return Letters::Advance(sign.letter, rules.font) + (sign.letter == U' ' ? rules.stroke / rules.size : 0);
 }
 
 struct Line {
@@ -86,7 +88,7 @@ struct Line {
 };
 
 // Breaks at line breaks, and at the last blank that fits. A word that is too long for a line is broken within.
-std::vector<Line> Break(const std::vector<Sign>& signs, float room, int font) {
+std::vector<Line> Break(const std::vector<Sign>& signs, float room, const TextRules& rules) {
   std::vector<Line> lines;
   Line line{0, 0};
   std::size_t blank = std::string::npos;
@@ -101,8 +103,8 @@ std::vector<Line> Break(const std::vector<Sign>& signs, float room, int font) {
       continue;
     }
     const float before = line.width;
-    if (i > line.from) line.width += Letters::Kerning(signs[i - 1].letter, letter, font);
-    line.width += WidthOf(signs[i], font);
+    if (i > line.from) line.width += Letters::Kerning(signs[i - 1].letter, letter, rules.font);
+    line.width += WidthOf(signs[i], rules);
     if (letter == U' ') {
       blank = i;
       widthAtBlank = before;
@@ -144,7 +146,7 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
   std::vector<Line> lines;
   float size = rules.size, widest = 0;
   for (;; size *= shrinkStep) {
-    lines = Break(signs, rules.wraps ? roomX / size : 0, font);
+    lines = Break(signs, rules.wraps ? roomX / size : 0, rules);
     widest = 0;
     for (const Line& line : lines) widest = std::max(widest, line.width);
     const bool isTooWide = roomX > 0 && widest * size > roomX + 0.01f;
@@ -172,7 +174,7 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
       const Sign& sign = signs[i];
       if (i > line.from) x += Letters::Kerning(signs[i - 1].letter, sign.letter, font) * size;
       layout.letters.push_back({sign.letter, sign.sprite, sign.color, {x, top - Letters::Ascent(font) * size}});
-      x += WidthOf(sign, font) * size;
+      x += WidthOf(sign, rules) * size;
     }
     top -= lineHeight;
   }

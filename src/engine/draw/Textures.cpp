@@ -9,7 +9,7 @@
 
 namespace engine {
 
-static constexpr int firstPage = 1024, largestPage = 4096;
+static constexpr int firstPage = 2048, largestPage = 4096;
 // From this length on a drawing is a texture of its own.
 static constexpr int large = 640;
 // Large drawings that are not on the screen leave when there are more pixels.
