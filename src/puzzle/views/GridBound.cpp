@@ -7,6 +7,7 @@
 
 #include "engine/draw/Mesh.h"
 #include "foundation/Guard.h"
+#include "puzzle/level/BoardEnums.h"
 #include "puzzle/level/Coordinate.h"
 #include "utilities/CellOutlines.h"
 
@@ -100,12 +101,25 @@ float GridBound::CoveredShare(Vec3 place) {
          share(column, row + 1, (1 - right) * up) + share(column + 1, row + 1, right * up);
 }
 
+// What shows of the board: all of it with its rail, or as much as the screen has room for.
+void GridBound::FitWindow(const std::vector<Point>& cells) {
+  const auto window = Object().GetAround<engine::Crop>();
+  if (!window) return;
+  const auto [left, right] = std::ranges::minmax(cells, {}, &Point::x);
+  const auto [low, high] = std::ranges::minmax(cells, {}, &Point::y);
+  const float rim = 2 * distance + width + 0.05f;
+  const Vec2 shown{static_cast<float>(std::min(right.x - left.x + 1, +MapMAX::WIDTH)) + rim,
+                   static_cast<float>(std::min(high.y - low.y + 1, +MapMAX::HEIGHT)) + rim};
+  window->Object().GetRect().SetSize(shown * blockScale);
+}
+
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
   const CellOutlines& outlines = present.emplace(cells);
   Mesh groundMesh, railMesh;
   for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance / 2);
   for (const CellOutline& group : outlines.groups) AddRail(railMesh, BendsOf(group, distance), width, radius);
   for (const CellOutline& gap : outlines.gaps) AddRail(railMesh, BendsOf(gap, -distance), width, radius);
+  FitWindow(cells);
   ground_->mesh = Scaled(std::move(groundMesh), blockScale);
   rail_->mesh = Scaled(std::move(railMesh), blockScale);
 }

@@ -23,6 +23,8 @@ class GridBound : public BoardView {
   void Created() override;
 
  private:
+  void FitWindow(const std::vector<Point>& cells);
+
   Ref<engine::MeshView> ground_, rail_;
   // In cells: from the cells to the middle of the rail, its width, and the radius of its bends.
   float distance = 0.24f, width = 0.3f, radius = 0.36f;

@@ -30,7 +30,7 @@ bool IsSinkerGoal(const MissionInfo& mission) {
 float PeakOf(const MissionInfo& mission, float size) {
   const bool isPlain = mission.missionType == MissionType::BLOCK && mission.type == BlockType::NORMAL;
   if (IsGoal(mission, ACORN)) return 1.1f;
-  return (isPlain || IsGoal(mission, STRAWBERRYOPEN) ? 1.0f : 1.6f) * size;
+  return (isPlain || IsGoal(mission, STRAWBERRYOPEN) ? 1.0f : 1.4f) * size;
 }
 
 void GiveBack(Ref<MissionIcon> icon) {
@@ -146,7 +146,7 @@ Routine PuzzleMission::CoFly(MissionInfo mission, Vec3 start, float delay, float
   const Vec3 from = AtDepth((start - Vec3{0, isSinker ? 0.3f : 0, 0}).XY(), depth);
   const Vec3 to = AtDepth(icon_->Object().WorldPosition().XY(), depth);
   object->SetWorldPosition(AtDepth(start.XY(), depth));
-  object->SetScale(1.4f * size);
+  object->SetScale(0.85f * size);  // as large as a block
 
   const Sequence flight = Sequence::Begin();
   if (isSinker) {
