@@ -4,6 +4,7 @@
 #include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
 #include "puzzle/level/Root.h"
+#include "ui/screens/Screens.h"
 
 using engine::StartMoment;
 
@@ -32,6 +33,7 @@ int main(int argumentCount, char** arguments) {
                 {StartMoment::Code, RegisterClasses},
                 {StartMoment::BeforeScene, GroundFloor::StartServices},
                 {StartMoment::BeforeScene, [] { Root::SetPostfix("MASTER"); }},
+                {StartMoment::AfterScene, StartScreens},
                 {StartMoment::AfterScene, AskBeforeQuitting}},
   });
   return application.Run(argumentCount, arguments);

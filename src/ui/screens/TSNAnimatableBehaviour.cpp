@@ -69,13 +69,23 @@ void TSNAnimatableBehaviour::RunOutAnimation(float globalDelay, std::function<vo
   Run(std::move(endCallback), [=, this](UIAnimationElement& element) { return AnimateOut(element, globalDelay); });
 }
 
+// What comes without an entrance of its own still has to come back from its last exit.
+static void UndoExit(const UIAnimationElement& element) {
+  if (element.outAnim == UIAnimationOutType::None || element.outAnim == UIAnimationOutType::Delay) return;
+  element.group->SetActive(true);
+  element.group->takesHits = true;
+  element.group->alpha = 1;
+  element.baseRectTr->GetRect().SetAnchoredPosition(element.baseOriginPos);
+  element.baseRectTr->SetScale({element.baseOriginScale.x, element.baseOriginScale.y, 1});
+}
+
 bool TSNAnimatableBehaviour::AnimateIn(UIAnimationElement& element, float globalDelay) {
-  if (element.inAnim == UIAnimationInType::None) return false;
+  if (element.inAnim == UIAnimationInType::None) return UndoExit(element), false;
   const UIAnimationFactor& factor = element.inAnimFactor;
   Sequence& sequence = element.inOutSeq;
   sequence = Sequence::Begin();
   sequence.AppendPause(factor.delay + globalDelay);
-  if (element.inAnim == UIAnimationInType::Delay) return true;
+  if (element.inAnim == UIAnimationInType::Delay) return UndoExit(element), true;
 
   const Ref<SceneObject> group = element.group, base = element.baseRectTr;
   const Vec2 rest = element.baseOriginPos, scale = element.baseOriginScale;
