@@ -5,6 +5,7 @@
 #include "director/RewardRestorePopup.h"
 #include "director/SceneLoading.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/TextInput.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
 #include "puzzle/level/Root.h"
@@ -13,6 +14,7 @@
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
+#include "ui/widgets/MessageSystem.h"
 #include "ui/widgets/Widgets.h"
 #include "utilities/ObjectPoolManager.h"
 
@@ -85,6 +87,16 @@ TEST_F(DirectorTest, ShowsWhatComesBack) {
   };
   EXPECT_EQ(countShown({{"lumicoin", 400}, {"infinity_heart", 30}}), 2u);
   EXPECT_EQ(countShown({{"heart", 1}, {"item_col", 2}, {"lumicoin", 5}}), 3u);
+}
+
+TEST_F(DirectorTest, TakesOnlyLettersThatItCanShow) {
+  const Ref<engine::TextInput> name =
+      engine::Templates::Make("Input", SceneUIManager::Instance()->MainNode())->Get<engine::TextInput>();
+  name->BeginEditing();
+  name->SetText("Ann \U0001F9C1 of the hills");
+  EXPECT_TRUE(MessageSystem::Instance()->Object().Find("Toast"));
+  name->EndEditing();
+  EXPECT_EQ(name->GetText(), "Ann  of the hills");
 }
 
 TEST_F(DirectorTest, IsBusyWhileAnybodySaysSo) {
