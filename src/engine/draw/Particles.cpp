@@ -12,10 +12,10 @@ namespace engine {
 static constexpr float radians = std::numbers::pi_v<float> / 180;
 
 // Its own row of numbers: what is only seen must not change what the game draws from its source.
-static Random& Chance() {
-  static Random& chance = *new Random(7);
-  return chance;
-}
+struct Chances : Random {
+  Chances() : Random(7) {}
+};
+static Random& Chance() { return World::Current().Own<Chances>(); }
 
 static float Between(Vec2 range) { return Chance().Range(range.x, range.y); }
 

@@ -183,15 +183,20 @@ class Renderer::State final : public Painter {
            low < room.y + room.height && low + std::abs(right.y) + std::abs(up.y) > room.y;
   }
 
-  // The first triangle tells how many of the drawing's pixels come to one of the screen's.
+  // The first triangle tells how many of the drawing's pixels come to one of the screen's. It may show no more of the
+  // drawing than a line across. Bent shapes show steps earlier than upright ones, so they count as somewhat smaller.
   float DensityOf(const Sprite& sprite, std::span<const Vertex> vertices,
                   std::span<const std::uint32_t> triangles) const {
-    const Vertex &a = vertices[triangles[0]], &b = vertices[triangles[1]], &c = vertices[triangles[2]];
-    const auto area = [](Vec2 u, Vec2 v) { return std::abs(u.x * v.y - u.y * v.x); };
-    const float drawn = area(b.texture - a.texture, c.texture - a.texture) * static_cast<float>(sprite.width) *
-                        static_cast<float>(sprite.height);
-    const float shown = area(b.place - a.place, c.place - a.place) * area(item_->toScreen.right, item_->toScreen.up);
-    return std::sqrt(drawn / std::max(shown, 0.1f));
+    const Placement& to = item_->toScreen;
+    const Vertex& a = vertices[triangles[0]];
+    const auto along = [&](const Vertex& b) {
+      const Vec2 drawn =
+          (b.texture - a.texture) * Vec2{static_cast<float>(sprite.width), static_cast<float>(sprite.height)};
+      const Vec2 way = b.place - a.place;
+      return drawn.Length() / std::max((to.right * way.x + to.up * way.y).Length(), 0.1f);
+    };
+    constexpr float bent = 1.35f;
+    return bent * std::max(along(vertices[triangles[1]]), along(vertices[triangles[2]]));
   }
 
   static Box Within(const Textures::Spot& spot, const Box& part) {
