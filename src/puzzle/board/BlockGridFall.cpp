@@ -67,7 +67,10 @@ void BlockGrid::SetMovePoint(Ref<BlockHandler> block, const std::vector<Move>& b
     const int way = directions_[cell].directionType;
     cell = Step(cell, way);
     if (!blocks_.Contains(cell) || !LeadsOn(way, cell)) break;
-    if (blocks_[cell] == block) return;  // the flow is a circle, where it would never rest
+    if (blocks_[cell] == block) {  // the flow is a circle, where it would never rest
+      moves = bookedMoveList;
+      break;
+    }
     if (blocks_[cell] || Passes(moves, cell) || Passes(overGap, cell)) break;
     overGap.push_back({cell, DirectionType(way)});
     if (!layers_[cell]) continue;
@@ -197,7 +200,8 @@ Ref<BlockHandler> BlockGrid::EnterBlock(const Ref<SceneObject>& parent, Point st
 
   const int way = directions_[start].startDirectionType;
   const int width = Coordinate::width, height = Coordinate::height;
-  const int beyondRows = (13 - height) / 2, beyondColumns = (11 - width) / 2;  // up to where the window ends
+  // Up to where the window ends; on a larger board, from its own edge.
+  const int beyondRows = std::max((13 - height) / 2, 0), beyondColumns = std::max((11 - width) / 2, 0);
   const int distance = way == DirectionType::DOWN    ? height - start.y + beyondRows
                        : way == DirectionType::UP    ? start.y + 1 + beyondRows
                        : way == DirectionType::RIGHT ? width - start.x + beyondColumns

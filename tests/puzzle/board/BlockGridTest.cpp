@@ -353,6 +353,13 @@ TEST_F(Board, NewBlocksEnterOneBehindTheOther) {
   EXPECT_LE(refill(9), 3) << "never more than the most";
 }
 
+TEST_F(Board, NewBlocksEnterALargeBoardFromOutside) {
+  Draw(Rows(20, "_"));
+  std::vector<int> countdowns;
+  grid.SetRemainMoveBlockPoint(&grid.Object(), rate, countdowns, {}, {});
+  EXPECT_FLOAT_EQ(At(0, 0)->Object().Position().y, Coordinate::PuzzleToWorld(Point{0, 20}).y);
+}
+
 TEST_F(Board, ObstaclesTakeTheirTurn) {
   Draw({
       "RBY",
