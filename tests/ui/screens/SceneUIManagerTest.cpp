@@ -149,6 +149,18 @@ TEST_F(SceneUIManagerTest, LaysScreensMenuAndDimLayerOverEachOther) {
   EXPECT_TRUE(IsShown("TopMenu/Heart"));
 }
 
+TEST_F(SceneUIManagerTest, CoversTheCanvasFromAnywhere) {
+  SceneObject& outer = world.Make("outer", &*stack->MainNode());
+  outer.MakeRect().SetSize({300, 100});
+  outer.GetRect().SetPivot({0, 1});
+  outer.GetRect().SetAnchoredPosition({40, -70});
+  outer.SetScale({2, 0.5f, 1});
+  SceneObject& veil = world.Make("veil", &outer);
+  stack->SetSizeAsDimlayer(veil);
+  const auto corners = veil.GetRect().WorldCorners(), whole = stack->MainCanvas()->Object().GetRect().WorldCorners();
+  for (std::size_t i = 0; i < 4; ++i) EXPECT_LT((corners[i].XY() - whole[i].XY()).Length(), 0.001f) << i;
+}
+
 TEST_F(SceneUIManagerTest, OpensQueuedScreensOneAfterAnother) {
   std::vector<std::string> closed;
   const auto note = [&](const char* name) {
