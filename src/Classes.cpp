@@ -1,10 +1,10 @@
 #include "Classes.h"
 
-#include "PlayScene.h"
 #include "director/DirectorClasses.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
+#include "play/PlayClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
 #include "rewards/RewardItemHandler.h"
@@ -20,5 +20,5 @@ void RegisterClasses() {
   RegisterDirector();
   RegisterViews();
   RegisterPuzzle();
-  RegisterPlayScene();
+  RegisterPlay();
 }

@@ -3,6 +3,7 @@
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
+#include "play/IngameMain.h"
 #include "puzzle/level/Root.h"
 #include "ui/screens/Screens.h"
 
@@ -23,17 +24,24 @@ static void AskBeforeQuitting() {
   });
 }
 
+// The game opens on the first level that is not won.
+static void OpenLevel() {
+  IngameMain::ChooseLevel(Root::Data().LastLevel());
+  SceneUIManager::Instance()->RequestPushUI("IngameMain", IngameMain::Entry{});
+}
+
 int main(int argumentCount, char** arguments) {
   engine::Application application({
       .name = "Garden",
       .id = "garden",
       .version = "1.0.0",
-      .firstScene = "Play",
+      .firstScene = "IngameV2",
       .hooks = {{StartMoment::Subsystems, GroundFloor::StartLogs},
                 {StartMoment::Code, RegisterClasses},
                 {StartMoment::BeforeScene, GroundFloor::StartServices},
                 {StartMoment::BeforeScene, [] { Root::SetPostfix("MASTER"); }},
                 {StartMoment::AfterScene, StartScreens},
+                {StartMoment::AfterScene, OpenLevel},
                 {StartMoment::AfterScene, AskBeforeQuitting}},
   });
   return application.Run(argumentCount, arguments);

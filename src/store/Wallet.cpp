@@ -1,23 +1,88 @@
 #include "store/Wallet.h"
 
 #include <algorithm>
-#include <map>
+#include <vector>
 
-// Kept for this run only: nothing is earned yet that would have to last.
-static std::map<std::string, int> items;
+#include "engine/core/Log.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Secrets.h"
+#include "foundation/Guard.h"
+#include "foundation/Host.h"
 
-int Wallet::GetItemCount(const std::string& itemId) {
-  const auto item = items.find(itemId);
-  return item == items.end() ? 0 : item->second;
+static constexpr const char* storageKey = "wallet_inventory";
+
+// In the order in which they were first owned, which is that of the stored text: ["heart",5,"lumicoin",1200]
+struct Wallet::Items {
+  std::vector<std::pair<std::string, int>> all;
+  bool isLoaded = false;
+
+  int* Find(const std::string& id) {
+    const auto item = std::ranges::find(all, id, &std::pair<std::string, int>::first);
+    return item == all.end() ? nullptr : &item->second;
+  }
+  int& At(const std::string& id) {
+    if (int* count = Find(id)) return *count;
+    return all.emplace_back(id, 0).second;
+  }
+};
+
+static bool IsUnlimited(int count) { return count < 0 || count == Wallet::unlimited; }
+
+Wallet::Items& Wallet::Current() {
+  Items& items = World::Current().Own<Items>();
+  if (!items.isLoaded) Load();
+  return items;
 }
 
-void Wallet::Gain(const std::string& itemId, int count, const std::string&) { items[itemId] += count; }
+int Wallet::GetItemCount(const std::string& itemId) {
+  const int* count = Current().Find(itemId);
+  return count ? *count : 0;
+}
+
+void Wallet::Gain(const std::string& itemId, int count, const std::string&) {
+  int& owned = Current().At(itemId);
+  if (!IsUnlimited(owned)) owned = static_cast<int>(std::clamp<long long>(0LL + owned + count, 0, unlimited - 1));
+  itemChangedCallback(itemId, count);
+}
 
 bool Wallet::Use(const std::string& itemId, int count, const std::string&) {
-  const auto item = items.find(itemId);
-  if (item == items.end() || item->second == 0) return false;
-  item->second = std::max(item->second - count, 0);
+  int* owned = Current().Find(itemId);
+  if (!owned || *owned == 0) return false;
+  if (IsUnlimited(*owned)) return true;
+  *owned = static_cast<int>(std::clamp<long long>(0LL + *owned - count, 0, unlimited - 1));
+  itemChangedCallback(itemId, -count);
   return true;
 }
 
-bool Wallet::Save(bool) { return !items.empty(); }
+// ---- storage ----
+
+bool Wallet::Save(bool ignorePrefsSave) try {
+  engine::Json::List list;
+  for (const auto& [id, count] : Current().all) {
+    list.emplace_back(id);
+    list.emplace_back(count);
+  }
+  engine::Preferences::SetText(storageKey, engine::Secrets::Encipher(engine::Json(std::move(list)).Text()));
+  return ignorePrefsSave || engine::Preferences::Save();
+}
+FAILS_WITH(false)
+
+// What a new player begins with.
+static const std::vector<std::pair<std::string, int>> beginning{
+    {"lumicoin", 300}, {"heart", 5}, {"item_drill", 3}, {"item_col", 3}, {"item_row", 3}, {"item_shuffle", 3}};
+
+void Wallet::Load() try {
+  Items& items = World::Current().Own<Items>();
+  items.isLoaded = true;
+  items.all = beginning;
+  const std::string stored = engine::Preferences::GetText(storageKey);
+  if (stored.empty()) return;
+  const std::string text = stored.front() == '[' ? stored : engine::Secrets::Decipher(stored).value_or("");
+  if (text.empty()) return engine::Log::Warning("The wallet was kept on another device: the player begins anew.");
+  const engine::Json json = engine::Json::Parse(text);
+  const engine::Json::List& list = json.AsList();
+  for (std::size_t i = 0; i + 1 < list.size(); i += 2)
+    items.At(list[i].AsText()) = static_cast<int>(list[i + 1].AsInteger());
+}
+FAILS_WITH()

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "play/GoalViews.h"
+#include "puzzle/level/ScoreInfo.h"
+#include "ui/screens/UIBase.h"
+
+enum class ClearType : int { Next, Replay, Close };
+
+// A won level: its goals, its score, and its stars, of which the new ones pop in one after another. Closes with a
+// ClearType.
+class ClearPopup : public UIBase {
+ public:
+  struct Parameter {
+    Data::LevelData* level = nullptr;
+    ScoreInfo scoreInfo;
+    int prevStar = 0;  // the level's stars before this attempt
+  };
+
+  void OnPreEnter(const UIParameter& parameter) override;
+  void OnPreExit() override;
+  void OnBackButton(bool&) override {}
+
+  void OnClickNext();
+  void OnClickClose();
+
+ private:
+  Routine CoStarAnimation(int prevStar, int star);
+
+  std::vector<Ref<SceneObject>> stars;
+  std::vector<Ref<engine::Particles>> particle;
+  Ref<engine::Text> levelNumber, score;
+  std::vector<Ref<PuzzleMission>> missions;
+  Ref<engine::Image> bgOut, titleBG;
+  Ref<SceneObject> goalHardLevel, btnNext;
+
+  BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose), (),
+                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext))
+};

@@ -1,0 +1,144 @@
+#include "play/IngameMain.h"
+
+#include <algorithm>
+
+#include "director/Director.h"
+#include "director/SceneLoading.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/Guard.h"
+#include "play/GoalViews.h"
+#include "puzzle/level/Coordinate.h"
+#include "puzzle/level/LevelGameDataLoader.h"
+#include "puzzle/level/Root.h"
+
+// How the screen opens and a level starts.
+
+Task<std::shared_ptr<SceneLoadAsyncOperationWrapper>> IngameMain::ChangePlayScene(BoosterSlots useBoosters,
+                                                                                  bool freeBoosterStatus,
+                                                                                  bool isSolverPlay) {
+  SceneLoading::ShowIndicator(true);
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  screens->isSceneChanging = true;
+  const auto change = screens->ChangeScene("IngameV2", Entry{useBoosters, freeBoosterStatus, isSolverPlay});
+  change->allowSceneActivation = false;
+  co_await Seconds(1);
+  change->allowSceneActivation = true;
+  co_return change;
+}
+
+bool IngameMain::ChooseLevel(int stage) try {
+  Data::Root& root = Root::Data();
+  const auto level = Data::LevelGameDataLoader::LoadLevelGameData(stage);
+  if (level) root.currentLevel.Set(root.levelData.at(static_cast<std::size_t>(stage)), *level);
+  return level.has_value();
+}
+FAILS_WITH(false)
+
+// ---- opening and closing ----
+
+void IngameMain::OnPreEnter(const UIParameter& parameter) {
+  SceneLoading::HideIndicator();
+  const Entry& entry = Expect<Entry>(parameter);
+  useBoosters_ = entry.useBoosters;
+  freeBooster_ = entry.freeBoosterStatus;
+  // The board is a thing of the world, not of the canvas.
+  puzzleCtrl->Object().SetParent({}, SceneObject::Keep::Local);
+  FitCamera();
+  engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
+
+  Director::bgmName = Director::IsChampionsLeague ? "champs_play" : "play";
+  Director::BGMSetting(true);
+  tapToSkip->SetActive(false);
+  floatingButtons->SetActive(false);
+  menuCurtain->SetActive(false);
+  const Data::OptionsRecord& options = Root::Data().options.record();
+  bgmCheck->SetActive(!options.bgm);
+  sfxCheck->SetActive(!options.sfx);
+
+  Subscribe(true);
+  if (!entry.isSolverPlay) Init(true);
+  SelectableBlockerManager::Instance().AddBlocker(*this);
+}
+
+void IngameMain::OnPreExit() {
+  Subscribe(false);
+  SelectableBlockerManager::Instance().RemoveBlocker(*this);
+}
+
+void IngameMain::Subscribe(bool joins) {
+  const auto hear = [&]<class... A>(Event<A...>& event, void (IngameMain::*handler)(A...)) {
+    joins ? void(event.Add(Ref(this), handler)) : event.Remove(Ref(this), handler);
+  };
+  using Level = PuzzleCtrlEventHandler;
+  hear(Level::onPuzzlePrevClear, &IngameMain::OnPrevClear);
+  hear(Level::onPuzzleClear, &IngameMain::OnClear);
+  hear(Level::onPuzzleFail, &IngameMain::OnFail);
+  hear(Level::onRemainCount, &IngameMain::OnRemainCount);
+  hear(Level::onUseItem, &IngameMain::OnUseItem);
+  hear(Level::onToggleIsSkippable, &IngameMain::ActivateTapToSkip);
+  hear(Level::onPlayWinningStreak, &IngameMain::OnPlayWinningStreak);
+}
+
+// A unit of the canvas is the same piece of the board on every screen, so that the widest board fits the narrowest one.
+void IngameMain::FitCamera() {
+  constexpr float worldOfUnit = 0.00822f;
+  const Ref<engine::Camera> camera = engine::Camera::Main();
+  const Ref<engine::Canvas> canvas = SceneUIManager::Instance()->MainCanvas();
+  if (!camera || !canvas) return;
+  camera->size = engine::Device::Current().facts.screenSize.y / canvas->UnitPixels() / 2 * worldOfUnit;
+  canvas->Fit();
+}
+
+void IngameMain::OnBackButton(bool&) {
+  if (IsArmed()) return;
+  isShowMenu_ ? OnCloseFloatingButtons() : OnClickMenu();
+}
+
+// ---- level start ----
+
+int IngameMain::Init(bool isSceneChange) try {
+  isFreeContinueOrRewardContinue_ = isClearTime_ = false;
+  retryCount_ = 0;
+  if (Root::Data().currentLevel.stage == -1 && !ChooseLevel(0)) return Fail;
+  currentLevel_ = &Root::Data().currentLevel;
+  if (const int moves = GetAndroidTouchLimit(currentLevel_->stage); moves > 0) currentLevel_->touchLimit = moves;
+
+  SetItemActive();
+  SetItemCount();
+  SetItemCheck(UseItem::NONE);
+  SetHardLevelUI();
+  Coordinate::width = currentLevel_->width;
+  Coordinate::height = currentLevel_->height;
+  Coordinate::sizeX = Coordinate::size = 0.588f;
+  Coordinate::sizeY = 0.57f;
+  SetCtrlPosition();
+  remainCount->SetText(std::to_string(currentLevel_->touchLimit));
+  return LoadLevel([this, isSceneChange] { ShowRibbon(isSceneChange); });
+}
+FAILS_WITH(Fail)
+
+int IngameMain::LoadLevel(std::function<void()> callback) try {
+  Data::GameData& game = Root::Data().gamedata;
+  game.record().isLastLevelPlay = !Director::IsChampionsLeague && !currentLevel_->record().isClear;
+  game.SaveContext();
+  puzzleCtrl->LoadLevel(*currentLevel_, game.record().carrotLevel, useBoosters_, freeBooster_, std::move(callback));
+  return Success;
+}
+FAILS_WITH(Fail)
+
+// Halfway between the bars.
+void IngameMain::SetCtrlPosition() {
+  World::Current().arranges();
+  const float middle = (topPoint->WorldPosition().y + bottomPoint->WorldPosition().y) / 2;
+  puzzleCtrl->Object().SetPosition({0, middle, 0});
+}
+
+void IngameMain::ShowRibbon(bool) {
+  SceneUIManager::Instance()->RequestPushUI("ReadyRibbonPopup", currentLevel_, [self = Ref(this)](const UIParameter&) {
+    if (self) self->CloseRibbonPopup();
+  });
+}

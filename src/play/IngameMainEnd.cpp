@@ -1,0 +1,155 @@
+// What follows a level that was won, lost or given up.
+
+#include <algorithm>
+
+#include "director/Director.h"
+#include "engine/data/Preferences.h"
+#include "foundation/Guard.h"
+#include "play/ClearPopup.h"
+#include "play/IngameMain.h"
+#include "play/ReadyPopup.h"
+#include "puzzle/level/Root.h"
+#include "store/Wallet.h"
+
+static constexpr int starChestCount = 20;       // more stars are not paid until the chest is opened
+static constexpr int streakUnlockLevel = 40;    // from which level on wins in a row count
+static constexpr int lastLevelOfBeginners = 7;  // until then a win leads straight into the next level
+
+// ---- won ----
+
+void IngameMain::OnPrevClear(const ScoreInfo&) {
+  Director::BGMStop();
+  isClearTime_ = true;
+}
+
+void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) try {
+  Data::LevelRecord& record = currentLevel_->record();
+  const int prevStar = record.starCount;
+  record.isClear = true;
+  if (prevStar < scoreInfo.star) PayStars(scoreInfo.star - prevStar);
+  record.starCount = std::max(prevStar, scoreInfo.star);
+  record.bestScore = std::max(record.bestScore, scoreInfo.score);
+  currentLevel_->SaveContext();
+  SaveCurrentRecord();
+
+  auto& levels = Root::Data().levelData;
+  if (const auto next = static_cast<std::size_t>(currentLevel_->stage + 1); next < levels.size()) {
+    levels[next].record().locked = false;
+    levels[next].SaveContext();
+  }
+  RaiseWinningStreak();
+  engine::Preferences::Save();  // the win with all that it brought, or nothing of it
+  ShowClearPopup(scoreInfo, prevStar);
+}
+FAILS_WITH()
+
+void IngameMain::PayStars(int gained) {
+  if (Wallet::GetItemCount("star") >= starChestCount) return;
+  Wallet::Gain("star", gained, "LevelClear");
+  Wallet::Save(true);
+}
+
+int IngameMain::SaveCurrentRecord() try {
+  auto& levels = Root::Data().levelData;
+  const auto stage = static_cast<std::size_t>(currentLevel_->stage);
+  if (stage < levels.size()) levels[stage].SetRecord(currentLevel_->record()), levels[stage].SaveContext();
+  return Success;
+}
+FAILS_WITH(Fail)
+
+// Only levels that were not won before count.
+void IngameMain::RaiseWinningStreak() {
+  Data::GameData& game = Root::Data().gamedata;
+  Data::GameDataRecord& record = game.record();
+  if (!record.isLastLevelPlay || record.carrotLevel > 2 || currentLevel_->stage + 1 < streakUnlockLevel) return;
+  record.isCarrotUnlock = true;
+  ++record.carrotLevel;
+  ++record.carrotUpdateIndex;
+  game.SaveContext();
+}
+
+int IngameMain::ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar) try {
+  SceneUIManager::Instance()->RequestQueueUI("ClearPopup", ClearPopup::Parameter{currentLevel_, scoreInfo, prevStar},
+                                             [self = Ref(this)](const UIParameter&) {
+                                               if (self) self->GoOn(Root::Data().LastLevel());
+                                             });
+  return Success;
+}
+FAILS_WITH(Fail)
+
+void IngameMain::GoOn(int stage) {
+  if (!ChooseLevel(stage)) return;
+  useBoosters_ = {};
+  freeBooster_ = false;
+  if (stage > lastLevelOfBeginners) return ChangePlayScene({}, false, false).Forget();
+  Init(false);
+  Director::BGMSetting(true);
+}
+
+// ---- lost ----
+
+void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) try {
+  Director::BGMStop();
+  if (type == GameOver::NOTOUCHBLOCK) return void(NoContinue(type));
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  screens->PopAllUI();
+  screens->RemoveAllQueueUI();
+  screens->RequestQueueUI(
+      "ContinuePopupV2",
+      ContinuePopup::Parameter{retryCount_, currentLevel_, puzzleMission, isFreeContinueOrRewardContinue_},
+      [self = Ref(this), type](const UIParameter& choice) {
+        if (self) self->OnCloseContinue(type, std::any_cast<ContinueType>(choice));
+      });
+}
+FAILS_WITH()
+
+void IngameMain::OnCloseContinue(GameOver type, ContinueType choice) {
+  SetItemCount();
+  if (choice == ContinueType::Cancel) return void(NoContinue(type));
+  const bool isPaid = choice == ContinueType::Coin;
+  const bool anyWasFree = isFreeContinueOrRewardContinue_;
+  puzzleCtrl->SetRetryReward(isPaid && !anyWasFree ? retryCount_ : std::max(retryCount_ - 1, 0));
+  isFreeContinueOrRewardContinue_ |= !isPaid;
+  ++retryCount_;
+  Continue(type, choice == ContinueType::Video ? 3 : 5);
+}
+
+int IngameMain::Continue(GameOver type, int addMoveCount) try {
+  Director::BGMSetting(true);
+  if (type != GameOver::TOUCHLIMIT) return Success;
+  puzzleCtrl->AddMove(retryCount_, addMoveCount);
+  puzzleCtrl->CoChangeContinueBlock();
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int IngameMain::NoContinue(GameOver) try {
+  ++currentLevel_->record().failCount;
+  currentLevel_->SaveContext();
+  SaveCurrentRecord();
+  Data::GameData& game = Root::Data().gamedata;
+  if (Director::IsChampionsLeague || game.record().isLastLevelPlay) {
+    game.record().carrotLevel = 0;
+    ++game.record().carrotUpdateIndex;
+    game.SaveContext();
+  }
+  engine::Preferences::Save();
+  return ShowReadyPopup();
+}
+FAILS_WITH(Fail)
+
+int IngameMain::ShowReadyPopup() try {
+  SceneUIManager::Instance()->RequestQueueUI("ReadyPopup",
+                                             ReadyPopup::Parameter{currentLevel_, true, puzzleCtrl->GetMissions()},
+                                             [self = Ref(this)](const UIParameter& given) {
+                                               if (!self) return;
+                                               const auto& choice = std::any_cast<const ReadyPopup::Choice&>(given);
+                                               if (!choice.plays) return self->GoOn(Root::Data().LastLevel());
+                                               self->useBoosters_ = choice.boosters;
+                                               self->freeBooster_ = false;
+                                               self->Init(false);
+                                               Director::BGMSetting(true);
+                                             });
+  return Success;
+}
+FAILS_WITH(Fail)

@@ -1,0 +1,32 @@
+#include "play/PlayClasses.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "play/ClearPopup.h"
+#include "play/IngameMain.h"
+#include "play/ItemUnlockPopup.h"
+#include "play/PlayExitPopup.h"
+#include "play/ReadyPopup.h"
+#include "play/ReadyRibbonPopup.h"
+#include "puzzle/views/GridBound.h"
+#include "puzzle/views/PuzzleProgress.h"
+#include "ui/widgets/AnimationHelpers.h"
+
+using engine::Register;
+
+void RegisterPlay() {
+  Register<BoosterButton>("BoosterButton");
+  Register<BoosterIcon>("BoosterIcon");
+  Register<LoseList>("LoseList");
+
+  Register<IngameMain>("IngameMain");
+  Register<ReadyRibbonPopup>("ReadyRibbonPopup");
+  Register<ItemUnlockPopup>("ItemUnlockPopup");
+  Register<PlayExitPopup>("PlayExitPopup");
+  Register<ClearPopup>("ClearPopup");
+  Register<ContinuePopup>("ContinuePopup");
+  Register<ReadyPopup>("ReadyPopup");
+}

@@ -1,0 +1,85 @@
+#include "play/ReadyPopup.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "play/LoseList.h"
+#include "puzzle/level/Root.h"
+#include "store/Wallet.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/AnimationHelpers.h"
+#include "ui/widgets/MessageSystem.h"
+
+static constexpr int boosterUnlockLevel = 8;
+
+void ReadyPopup::OnPreEnter(const UIParameter& parameter) {
+  const Parameter& given = Expect<Parameter>(parameter);
+  level_ = given.level;
+  isTryAgain_ = given.isTryAgain;
+  useBoosters_ = {};
+  ZDSoundHelper::Play("popup");
+
+  const bool isHard = level_->isHardLevel;
+  bgOut->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
+  titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
+  hardLevelBadge->SetActive(isHard);
+  levelNumber->SetText(fmt::format("Level {}", level_->stage + 1));
+  playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
+  lumi->SetActive(isTryAgain_);
+  starRoot->SetActive(!isTryAgain_);
+  for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < level_->record().starCount);
+  ShowGoals(missions, *level_, [&](PuzzleMission& view, std::size_t i) {
+    if (i < given.puzzleMission.size()) view.SetStatusChange(given.puzzleMission[i]->IsSuccess());
+  });
+
+  Data::Root& root = Root::Data();
+  const int streak = root.gamedata.record().carrotLevel;
+  const bool showsStreak = streak >= 1 && root.LastLevel() == level_->stage;
+  winningStreakAnimation->Object().SetActive(showsStreak);
+  if (showsStreak) winningStreakAnimation->Play(StreakClip(streak));
+  RefreshAllBoosterIcons();
+}
+
+// Once, the player gets some of each to try.
+void ReadyPopup::OnPostEnter() {
+  Data::Tutorial& tutorial = Root::Data().tutorialdata;
+  if (tutorial.record().isShowedTutorial || Root::Data().LastLevel() + 1 < boosterUnlockLevel) return;
+  tutorial.record().isShowedTutorial = true;
+  tutorial.SaveContext();
+  for (const Ref<BoosterIcon>& icon : boosterIcons) Wallet::Gain(icon->boosterName, 3, "UnlockItem");
+  Wallet::Save(false);
+  RefreshAllBoosterIcons();
+}
+
+void ReadyPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
+
+void ReadyPopup::OnBackButton(bool&) {
+  if (!isTryAgain_) OnClickClose();
+}
+
+void ReadyPopup::RefreshAllBoosterIcons() {
+  for (std::size_t i = 0; i < boosterIcons.size(); ++i) boosterIcons[i]->Refresh(useBoosters_.at(i));
+}
+
+void ReadyPopup::OnClickItem(int index) {
+  ZDSoundHelper::Play("button_click");
+  const auto slot = static_cast<std::size_t>(index);
+  if (!Root::Data().tutorialdata.record().isShowedTutorial) {
+    constexpr int opensAtLevel = 3;
+    return MessageSystem::Instance()->ShowMessage(opensAtLevel, std::to_string(boosterUnlockLevel));
+  }
+  if (Wallet::GetItemCount(boosterIcons.at(slot)->boosterName) < 1)
+    return MessageSystem::Instance()->ShowMessage("You have none left.");
+  useBoosters_.at(slot) = useBoosters_.at(slot) == BoosterType::NONE ? BoosterType::ITEM : BoosterType::NONE;
+  RefreshAllBoosterIcons();
+}
+
+void ReadyPopup::OnClickPlay() { Close(true); }
+void ReadyPopup::OnClickClose() { Close(false); }
+
+void ReadyPopup::Close(bool plays) {
+  ZDSoundHelper::Play("button_click");
+  SceneUIManager::Instance()->RequestPopUI(*this, Choice{plays, useBoosters_});
+}

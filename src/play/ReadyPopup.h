@@ -1,0 +1,53 @@
+#pragma once
+
+#include "play/BoosterIcon.h"
+#include "play/GoalViews.h"
+#include "puzzle/control/PuzzleCtrlInterface.h"
+#include "ui/screens/UIBase.h"
+
+class AnimatorContinuousPlayer;
+
+// Stands before a level: its goals, the stars already earned, and three boosters to take along. After a lost attempt it
+// shows which goals were met and offers another.
+class ReadyPopup : public UIBase {
+ public:
+  struct Parameter {
+    Data::LevelData* level = nullptr;
+    bool isTryAgain = false;
+    std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
+  };
+  // With which it closes.
+  struct Choice {
+    bool plays = false;
+    BoosterSlots boosters{};
+  };
+
+  void OnPreEnter(const UIParameter& parameter) override;
+  void OnPostEnter() override;
+  void OnPreExit() override;
+  void OnBackButton(bool& offPrevUI) override;
+
+  void OnClickItem(int index);
+  void OnClickPlay();
+  void OnClickClose();
+
+ private:
+  void RefreshAllBoosterIcons();
+  void Close(bool plays);
+
+  Data::LevelData* level_ = nullptr;
+  bool isTryAgain_ = false;
+  BoosterSlots useBoosters_{};
+
+  Ref<SceneObject> lumi, starRoot, hardLevelBadge;
+  std::vector<Ref<SceneObject>> stars;
+  Ref<engine::Text> playBtnText, levelNumber;
+  std::vector<Ref<BoosterIcon>> boosterIcons;
+  std::vector<Ref<PuzzleMission>> missions;
+  Ref<AnimatorContinuousPlayer> winningStreakAnimation;
+  Ref<engine::Image> bgOut, titleBG;
+
+  BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose), (),
+                       (lumi, starRoot, hardLevelBadge, stars, playBtnText, levelNumber, boosterIcons, missions,
+                        winningStreakAnimation, bgOut, titleBG))
+};

@@ -1,0 +1,32 @@
+#include "play/ReadyRibbonPopup.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "puzzle/level/LevelData.h"
+#include "ui/screens/SceneUIManager.h"
+
+void ReadyRibbonPopup::OnPreEnter(const UIParameter& parameter) {
+  const Data::LevelData& level = *Expect<Data::LevelData*>(parameter);
+  ZDSoundHelper::Play("popup");
+  goalHardLevel->SetActive(level.isHardLevel);
+  ribbonBackground->SetSprite(level.isHardLevel ? "bg_pop_title_hardLevel" : "bg_pop_title");
+  levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
+  ShowGoals(missions, level);
+  CoReadyRibbonPopupAnimation();
+}
+
+void ReadyRibbonPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
+
+Routine ReadyRibbonPopup::CoReadyRibbonPopupAnimation() {
+  constexpr float ownHeight = 202;
+  root->SetScale(1);
+  root->SetPosition({0, Object().GetRect().Size().y + ownHeight, 0});
+  MoveTo(root, {}, 0.5f).Eased(Ease::OutBack);
+  co_await Seconds(1.5f);
+  ScaleTo(root, {1, 0, 1}, 0.2f).Eased(Ease::InBack);
+  co_await Seconds(0.3f);
+  SceneUIManager::Instance()->RequestPopUI(*this);
+}

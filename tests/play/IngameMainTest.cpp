@@ -1,0 +1,199 @@
+#include "play/IngameMain.h"
+
+#include <gtest/gtest.h>
+
+#include "Classes.h"
+#include "engine/controls/Button.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
+#include "platform/GroundFloor.h"
+#include "puzzle/level/Root.h"
+#include "store/Wallet.h"
+#include "tests/Assets.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "ui/screens/Screens.h"
+
+namespace {
+
+// The real play scene, seen by nobody. Levels are ended by their events; buttons are clicked by name.
+class IngameMainTest : public testing::Test {
+ protected:
+  IngameMainTest() {
+    static const bool isReady = (OpenDrawings(), RegisterClasses(), true);
+    (void)isReady;
+    engine::Files::SetFolder(folder.Path());
+    engine::Preferences::Open();
+    Root::SetPostfix("MASTER");
+    Root::Reload();
+    engine::Layout::Begin();
+    engine::Templates::AddScenes();
+    GroundFloor::StartServices();
+    world.LoadScene("IngameV2");
+    Run(0.1);
+    StartScreens();
+  }
+
+  void Open(int stage) {
+    ASSERT_TRUE(IngameMain::ChooseLevel(stage));
+    Stack().RequestPushUI("IngameMain", IngameMain::Entry{});
+    Run(0.2);
+  }
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
+  }
+  SceneUIManager& Stack() { return *SceneUIManager::Instance(); }
+  PuzzleCtrl& Level() { return *world.FindFirst<PuzzleCtrl>(); }
+  std::string Top() { return Stack().GetAllLoadedUIKeys().back(); }
+  void Click(const std::string& name) {
+    for (const Ref<engine::Button>& button : Stack().GetUIBase(Top())->Object().GetBelow<engine::Button>())
+      if (button->Object().name == name) return button->TakeClick();
+    FAIL() << Top() << " shows no button " << name;
+  }
+  // The screen's own word of it.
+  int MovesShown() { return std::stoi(Words("RemainCount")); }
+  std::string Words(const std::string& name) { return Find(name)->GetText(); }
+  Ref<engine::Text> Find(const std::string& name) {
+    for (const Ref<engine::Text>& text : Stack().GetUIBase(Top())->Object().GetBelow<engine::Text>())
+      if (text->Object().name == name) return text;
+    return {};
+  }
+  void Win(int score, int star) {
+    PuzzleCtrlEventHandler::onPuzzleClear({score, star, 9}, 9, Level().GetMissions());
+    Run(3);
+    ASSERT_EQ(Top(), "ClearPopup");
+  }
+  void RunOutOfMoves() {
+    Level().touchLimit = 0;
+    PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+    Run(1.5);
+    ASSERT_EQ(Top(), "ContinuePopupV2");
+  }
+  Data::LevelRecord& Record(int stage) { return Root::Data().levelData.at(static_cast<std::size_t>(stage)).record(); }
+
+  const TemporaryFolder folder;
+  World world;
+};
+
+TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
+  Open(0);
+  EXPECT_EQ(Top(), "ReadyRibbonPopup");
+  EXPECT_TRUE(Level().IsTouchBlocker()) << "the level waits for its ribbon";
+  Run(6);
+  EXPECT_EQ(Top(), "IngameMain");
+  EXPECT_FALSE(Level().IsTouchBlocker());
+
+  Win(5000, 2);
+  EXPECT_TRUE(Record(0).isClear);
+  EXPECT_FALSE(Record(1).locked);
+  EXPECT_EQ(Wallet::GetItemCount("star"), 2);
+  Click("BtnNext");
+  Run(1);
+  EXPECT_EQ(Root::Data().currentLevel.stage, 1);
+
+  // A worse attempt takes nothing away, and stars are paid once.
+  ASSERT_TRUE(IngameMain::ChooseLevel(0));
+  Run(6);
+  Win(3000, 1);
+  EXPECT_EQ(Record(0).starCount, 2);
+  EXPECT_EQ(Record(0).bestScore, 5000);
+  EXPECT_EQ(Wallet::GetItemCount("star"), 2);
+}
+
+TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
+  Open(0);
+  Run(6);
+  const int moves = MovesShown(), coins = Wallet::GetItemCount("lumicoin");
+
+  RunOutOfMoves();
+  EXPECT_EQ(Words("Price"), "Free") << "the first time ever";
+  Click("BtnContinue");
+  Run(1);
+  EXPECT_EQ(MovesShown(), 5);
+  Run(5);
+
+  for (const int price : {70, 140}) {
+    RunOutOfMoves();
+    EXPECT_EQ(Words("Price"), std::to_string(price));
+    Click("BtnContinue");
+    Run(6);
+  }
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins - 210);
+
+  RunOutOfMoves();
+  Click("BtnContinue");
+  Run(1);
+  EXPECT_EQ(Top(), "ContinuePopupV2") << "too few coins buy nothing";
+  Click("BtnNo");  // shows what would be lost
+  Run(1);
+  Click("BtnNo");
+  Run(1.5);
+  ASSERT_EQ(Top(), "ReadyPopup");
+  EXPECT_EQ(Record(0).failCount, 1);
+  Click("BtnPlay");
+  Run(6);
+  EXPECT_EQ(Top(), "IngameMain");
+  EXPECT_EQ(MovesShown(), moves);
+}
+
+TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
+  const int free = Root::Data().itemUnlockLevel->drill - 1;
+  Open(free);
+  Run(3.5);
+  ASSERT_EQ(Top(), "ItemUnlockPopup");
+  EXPECT_TRUE(Level().IsTouchBlocker()) << "the level waits until the booster has been shown";
+  Click("BtnClose");
+  Run(4);
+
+  const int owned = Wallet::GetItemCount("item_drill");
+  const auto use = [&] {
+    Click("Hammer");
+    for (const Ref<BlockHandler>& block : world.FindAll<BlockHandler>())
+      if (block->info.Is(BlockType::NORMAL)) {
+        Level().TouchDownBlock(block);
+        break;
+      }
+    Run(5);
+  };
+  const float height = Find("RemainCount")->Object().WorldPosition().y;
+  use();
+  EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned);
+  EXPECT_NEAR(Find("RemainCount")->Object().WorldPosition().y, height, 0.01f) << "the blow shakes the bars, no more";
+  ASSERT_TRUE(IngameMain::ChooseLevel(free + 1));
+  Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init(false);
+  Run(7);
+  use();
+  EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned - 1);
+}
+
+TEST_F(IngameMainTest, TheMenuFoldsAndLeavesTheLevelOnRequest) {
+  Open(0);
+  Run(6);
+  const auto back = [&] {
+    Stack().OnEventBackKey();
+    Run(0.5);
+  };
+  back();
+  Click("BgmRoot");
+  EXPECT_FALSE(Root::Data().options.record().bgm);
+  back();
+  back();
+  Click("ExitRoot");
+  Run(1);
+  ASSERT_EQ(Top(), "PlayExitPopup");
+  back();
+  EXPECT_EQ(Top(), "IngameMain") << "the back key goes on playing";
+  EXPECT_EQ(Record(0).failCount, 0);
+  back();
+  Click("ExitRoot");
+  Run(1);
+  Click("Leave");
+  Run(1.5);
+  EXPECT_EQ(Top(), "ReadyPopup");
+  EXPECT_EQ(Record(0).failCount, 1);
+}
+
+}  // namespace
