@@ -1,6 +1,7 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -29,6 +30,6 @@ class TemplateFolder {
   }
 
  private:
-  std::string path_ =
-      testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->test_suite_name() + "Templates";
+  std::string path_ = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->test_suite_name() +
+                      "Templates" + std::to_string(getpid());  // tests of several work trees may run at the same time
 };

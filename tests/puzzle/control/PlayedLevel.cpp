@@ -4,6 +4,7 @@
 
 #include <boost/mp11.hpp>
 
+#include "engine/data/Files.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Particles.h"
@@ -18,6 +19,7 @@
 #include "puzzle/views/PuzzleProgress.h"
 #include "puzzle/views/Views.h"
 #include "tests/Assets.h"
+#include "tests/engine/data/TemporaryFolder.h"
 #include "tools/autoplay/HeuristicChoice.h"
 #include "tools/levels/LevelText.h"
 
@@ -54,6 +56,8 @@ void Furnish(T& component) {
 
 void PrepareOnce() {
   static const bool isReady = [] {
+    static const TemporaryFolder files;  // where the wallet keeps its key
+    engine::Files::SetFolder(files.Path());
     OpenDrawings();
     engine::RegisterEngineClasses();
     RegisterViews();
