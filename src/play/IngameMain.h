@@ -112,7 +112,7 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   Ref<PuzzleCtrl> puzzleCtrl;
   Ref<engine::Text> remainCount;
   Ref<SceneObject> top, bottom, topPoint, bottomPoint;
-  Ref<engine::Image> bg, moveBG, goalBG, progressBG;
+  Ref<engine::Image> bg, moveBG, goalBG, topUIBG, bottomUIBG, progressBG;
   Ref<SceneObject> hardGoal, tapToSkip;
   std::vector<Ref<BoosterButton>> items;  // in the order of the boosters' table
   Ref<SceneObject> itemBlackBg, itemTutorial, activeIngameBoosterArea, deactiveIngameBoosterArea;
@@ -123,9 +123,9 @@ class IngameMain : public UIBase, public ISelectableBlocker {
 
   BOOST_DESCRIBE_CLASS(IngameMain, (UIBase),
                        (OnClickItem, OnClickMenu, OnCloseFloatingButtons, OnClickBgm, OnClickSfx, OnClickExit), (),
-                       (puzzleCtrl, remainCount, top, bottom, topPoint, bottomPoint, bg, moveBG, goalBG, progressBG,
-                        hardGoal, tapToSkip, items, itemBlackBg, itemTutorial, activeIngameBoosterArea,
-                        deactiveIngameBoosterArea, itemIcon, itemTitle, itemTutorialText, floatingButtons, menuCurtain,
-                        bgmRoot, sfxRoot, exitRoot, bgmCheck, sfxCheck, winningStreakAnimation,
-                        OnWinningStreakAnimationEventCallback))
+                       (puzzleCtrl, remainCount, top, bottom, topPoint, bottomPoint, bg, moveBG, goalBG, topUIBG,
+                        bottomUIBG, progressBG, hardGoal, tapToSkip, items, itemBlackBg, itemTutorial,
+                        activeIngameBoosterArea, deactiveIngameBoosterArea, itemIcon, itemTitle, itemTutorialText,
+                        floatingButtons, menuCurtain, bgmRoot, sfxRoot, exitRoot, bgmCheck, sfxCheck,
+                        winningStreakAnimation, OnWinningStreakAnimationEventCallback))
 };

@@ -17,6 +17,8 @@ int IngameMain::SetHardLevelUI() try {
   bg->SetSprite(isHard ? "bg_play_hard" : "bg_play");
   moveBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
   goalBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
+  topUIBG->SetSprite(isHard ? "bg_ingame_top_hard" : "bg_ingame_top");
+  bottomUIBG->SetSprite(isHard ? "bg_ingame_bottom_hard" : "bg_ingame_bottom");
   progressBG->SetSprite(isHard ? "bg_prgress_star_hard" : "bg_prgress_star");
   hardGoal->SetActive(isHard);
   return Success;
