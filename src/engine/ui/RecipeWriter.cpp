@@ -3,14 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/World.h"
-#include "engine/draw/Canvas.h"
-#include "engine/draw/Image.h"
-#include "engine/draw/Particles.h"
-#include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Clips.h"
-#include "engine/ui/LayoutBox.h"
-#include "engine/ui/Look.h"
+#include "engine/ui/ObjectProperties.h"
 #include "engine/ui/Templates.h"
 
 namespace engine {
@@ -22,141 +17,6 @@ using templates::FieldInfo;
 using templates::Instance;
 using templates::IsObjectName;
 using templates::Member;
-using templates::TemplateError;
-
-namespace {
-
-struct PictureSpec {
-  const Sprite* sprite = nullptr;
-  float amount = 1;
-  Color color;
-  bool isMirrored = false, glows = false;
-};
-struct WordsSpec {
-  std::string text;
-  TextStyle style;
-  int lines = 0;
-};
-
-// All that the properties of one object say.
-struct Spec {
-  LayoutRules rules;
-  Vec3 at, scale{1, 1, 1};
-  Vec2 pivot{0.5f, 0.5f};
-  float angle = 0, alpha = 1;
-  int order = 0, layer = 0;
-  std::optional<bool> hits;
-  bool crops = false, isGroup = false, isControl = false, hasClips = false;
-  std::optional<PictureSpec> picture;
-  std::optional<WordsSpec> words;
-  std::optional<Color> color;
-  const Data* style = nullptr;
-  std::optional<ParticleRecipe> particles;
-  bool particlesPlay = false;
-
-  PictureSpec& Picture() { return picture ? *picture : picture.emplace(); }
-  WordsSpec& Words() { return words ? *words : words.emplace(); }
-};
-
-Vec3 ReadScale(const Data& value) {
-  if (value.Is(Data::Kind::List)) {
-    Vec3 scale = templates::ReadVec3(value);
-    if (value.items.size() == 2) scale.z = 1;
-    return scale;
-  }
-  return {value.Number(), value.Number(), 1};
-}
-
-void ReadAlign(const Data& value, LayoutRules& rules) {
-  const auto says = [&](const char* side) { return value.Words().find(side) != std::string::npos; };
-  rules.alignX = says("left") ? Side::Low : says("right") ? Side::High : Side::Middle;
-  rules.alignY = says("top") ? Side::Low : says("bottom") ? Side::High : Side::Middle;
-}
-
-void SetFlow(LayoutRules& rules, Flow flow, const Data& gap) {
-  rules.flow = flow;
-  rules.gap = gap.Number();
-}
-
-std::optional<float> NumberOrNone(const Data& value) {
-  return value.Is(Data::Kind::Null) ? std::nullopt : std::optional(value.Number());
-}
-
-std::string TextOf(const Data& value) {
-  if (!value.Is(Data::Kind::Number)) return value.text;
-  return std::to_string(static_cast<long long>(value.number));
-}
-
-using Reader = void (*)(Spec& spec, const Data& value);
-const std::vector<std::pair<std::string, Reader>>& Properties() {
-  static const std::vector<std::pair<std::string, Reader>> all{
-      {"at", [](Spec& s, const Data& v) { s.at = templates::ReadVec3(v); }},
-      {"left", [](Spec& s, const Data& v) { s.rules.left = v.Number(); }},
-      {"right", [](Spec& s, const Data& v) { s.rules.right = v.Number(); }},
-      {"top", [](Spec& s, const Data& v) { s.rules.top = v.Number(); }},
-      {"bottom", [](Spec& s, const Data& v) { s.rules.bottom = v.Number(); }},
-      {"inset",
-       [](Spec& s, const Data& v) { s.rules.left = s.rules.right = s.rules.top = s.rules.bottom = v.Number(); }},
-      {"size",
-       [](Spec& s, const Data& v) {
-         const Vec2 size = templates::ReadVec2(v);
-         s.rules.width = size.x;
-         s.rules.height = size.y;
-       }},
-      {"width", [](Spec& s, const Data& v) { s.rules.width = NumberOrNone(v); }},
-      {"height", [](Spec& s, const Data& v) { s.rules.height = NumberOrNone(v); }},
-      {"scale", [](Spec& s, const Data& v) { s.scale = ReadScale(v); }},
-      {"angle", [](Spec& s, const Data& v) { s.angle = v.Number(); }},
-      {"pivot", [](Spec& s, const Data& v) { s.pivot = templates::ReadVec2(v); }},
-      {"alpha", [](Spec& s, const Data& v) { s.alpha = v.Number(); }},
-      {"row", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Row, v); }},
-      {"column", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Column, v); }},
-      {"grid", [](Spec& s, const Data& v) { SetFlow(s.rules, Flow::Grid, v); }},
-      {"pad",
-       [](Spec& s, const Data& v) {
-         s.rules.pad = v.Is(Data::Kind::List) ? templates::ReadVec2(v) : Vec2{v.Number(), v.Number()};
-       }},
-      {"grow", [](Spec& s, const Data& v) { s.rules.grow = v.Number(); }},
-      {"free", [](Spec& s, const Data& v) { s.rules.isFree = v.Flag(); }},
-      {"align", [](Spec& s, const Data& v) { ReadAlign(v, s.rules); }},
-      {"crop", [](Spec& s, const Data& v) { s.crops = v.Flag(); }},
-      {"hits", [](Spec& s, const Data& v) { s.hits = v.Flag(); }},
-      {"order", [](Spec& s, const Data& v) { s.order = static_cast<int>(v.Number()); }},
-      {"layer", [](Spec& s, const Data& v) { s.layer = static_cast<int>(v.Number()); }},
-      {"group", [](Spec& s, const Data& v) { s.isGroup = v.Flag(); }},
-      {"sprite", [](Spec& s, const Data& v) { s.Picture().sprite = templates::ReadSprite(v); }},
-      {"amount", [](Spec& s, const Data& v) { s.Picture().amount = v.Number(); }},
-      {"mirror", [](Spec& s, const Data& v) { s.Picture().isMirrored = v.Flag(); }},
-      {"glow", [](Spec& s, const Data& v) { s.Picture().glows = v.Flag(); }},
-      {"text", [](Spec& s, const Data& v) { s.Words().text = TextOf(v); }},
-      {"style", [](Spec& s, const Data& v) { s.Words(), s.style = &v; }},
-      {"lines", [](Spec& s, const Data& v) { s.Words().lines = static_cast<int>(v.Number()); }},
-      {"color", [](Spec& s, const Data& v) { s.color = templates::ReadColor(v); }},
-      {"click", [](Spec& s, const Data& v) { s.isControl = bool(v); }},
-      {"clips", [](Spec& s, const Data&) { s.hasClips = true; }},
-      // Said elsewhere, or used up when the template was put together.
-      {"active", nullptr},
-      {"world", nullptr},
-      {"particles", nullptr},
-      {"play", nullptr},
-      {"class", nullptr},
-      {"removed", nullptr},
-      {"slot", nullptr},
-      {"edit", nullptr},
-      {"each", nullptr},
-      {"if", nullptr},
-      {"is", nullptr},
-      {"parameters", nullptr}};
-  return all;
-}
-
-std::vector<std::string> PropertyNames() {
-  std::vector<std::string> names;
-  for (const auto& [name, reader] : Properties()) names.push_back(name);
-  return names;
-}
-
-}  // namespace
 
 RecipeWriter::RecipeWriter(Recipe& recipe, const std::string& name, const Data& expanded) : recipe_(recipe) {
   AddNode(name, expanded, -1);
@@ -183,7 +43,7 @@ int RecipeWriter::AddNode(const std::string& name, const Data& data, int parent)
   node.isOfWorld = parent >= 0 && recipe_.nodes_[static_cast<std::size_t>(parent)].isOfWorld;
   if (const Data* world = data.Find("world")) node.isOfWorld = world->Flag();
   if (const Data* active = data.Find("active")) node.isActive = active->Flag();
-  ReadProperties(node, data);
+  AddSteps(node, data);
   CheckRoom(number);
   for (const Member& member : data.members)
     if (IsObjectName(member.name)) AddNode(member.name, member.value, number);
@@ -191,105 +51,9 @@ int RecipeWriter::AddNode(const std::string& name, const Data& data, int parent)
   return number;
 }
 
-static void ReadParticles(Spec& spec, const Data& data, const templates::Finder& finder) {
-  const Data* value = data.Find("particles");
-  if (!value) return;
-  templates::Compile<ParticleRecipe>(*value, finder)(&spec.particles.emplace(), {});
-  for (const std::string& sprite : spec.particles->sprites)
-    if (!Sprites::Find(sprite)) value->Wrong("there is no sprite '" + sprite + "'");
-  if (const Data* play = data.Find("play"); play && play->Is(Data::Kind::Flag)) spec.particlesPlay = play->flag;
-}
-
-void RecipeWriter::ReadProperties(Recipe::Node& node, const Data& data) {
-  Spec spec;
-  for (const Member& member : data.members) {
-    if (IsObjectName(member.name)) continue;
-    const auto& all = Properties();
-    const auto property =
-        std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.first == member.name; });
-    if (property == all.end())
-      member.value.Wrong(
-          "there is no property '" + member.name + "'." + DidYouMean(member.name, PropertyNames()) +
-          (member.value.Is(Data::Kind::Object) ? " The name of an object begins with a capital letter." : ""));
-    if (!property->second) continue;
-    try {
-      property->second(spec, member.value);
-    } catch (const TemplateError& problem) {
-      const std::string what = problem.what();
-      const std::size_t needs = what.find(": needs ");
-      if (needs == std::string::npos) throw;
-      member.value.Wrong("'" + member.name + "'" + what.substr(needs + 1));
-    }
-  }
-  ReadParticles(spec, data, *this);
-  if (spec.words) {
-    Data body;
-    body.kind = Data::Kind::Text;
-    body.text = "body";
-    body.place = data.place;
-    spec.words->style = templates::Look::StyleOf(spec.style ? *spec.style : body);
-    if (spec.color) spec.words->style.color = *spec.color;
-  } else if (spec.color) {
-    spec.Picture().color = *spec.color;
-  }
-
-  const bool isOfWorld = node.isOfWorld;
-  node.steps.push_back([spec, isOfWorld](SceneObject& object) {
-    object.SetPosition(spec.at);
-    object.SetScale(spec.scale);
-    object.SetAngle(spec.angle);
-    object.alpha = spec.alpha;
-    const LayoutRules& rules = spec.rules;
-    if (!isOfWorld || rules.width || rules.height) {
-      Rect& rect = object.MakeRect();
-      rect.SetPivot(spec.pivot);
-      if (rules.width || rules.height) rect.SetSize({rules.width.value_or(0), rules.height.value_or(0)});
-    }
-    if (!isOfWorld) object.Add<LayoutBox>().rules = rules;
-    if (spec.isGroup) {
-      SortingGroup& group = object.Add<SortingGroup>();
-      group.sortingOrder = spec.order;
-      group.sortingLayer = spec.layer;
-    }
-    const auto setGraphic = [&](Graphic& graphic, bool takesHits) {
-      graphic.takesHits = spec.hits.value_or(takesHits);
-      if (spec.isGroup) return;
-      graphic.sortingOrder = spec.order;
-      graphic.sortingLayer = spec.layer;
-    };
-    if (spec.picture) {
-      Image& image = object.Add<Image>();
-      image.SetSprite(spec.picture->sprite);
-      image.amount = spec.picture->amount;
-      image.color = spec.picture->color;
-      image.isMirrored = spec.picture->isMirrored;
-      image.glows = spec.picture->glows;
-      setGraphic(image, !isOfWorld);
-    }
-    if (spec.words) {
-      Text& text = object.Add<Text>();
-      text.style = spec.words->style;
-      text.lines = spec.words->lines;
-      text.align = static_cast<TextAlign>(rules.alignX);
-      text.place = static_cast<TextPlace>(rules.alignY);
-      text.SetText(spec.words->text);
-      setGraphic(text, false);
-    }
-    if (spec.particles) {
-      Particles& particles = object.Add<Particles>();
-      particles.recipe = *spec.particles;
-      particles.playsAtOnce = spec.particlesPlay;
-      setGraphic(particles, false);
-    }
-    if (spec.hits && !spec.picture && !spec.words) {
-      object.takesHits = *spec.hits;
-      if (*spec.hits) object.Add<Graphic>().takesHits = true;  // seen by fingers only
-    }
-    if (spec.crops) object.Add<Crop>();
-    if (spec.isControl) Templates::AddButton(object);
-    if (spec.hasClips) object.Add<Animator>();
-  });
-
+void RecipeWriter::AddSteps(Recipe::Node& node, const Data& data) {
+  node.steps.push_back(
+      [properties = ObjectProperties(data, node.isOfWorld, *this)](SceneObject& object) { properties.Apply(object); });
   const Data* classes = data.Find("class");
   if (!classes) return;
   const auto add = [&](const std::string& name, const Data& value) {
@@ -365,10 +129,7 @@ void RecipeWriter::BindByName(int number, const ClassInfo& info, const FieldInfo
     fields.Wrong(info.name + "::" + field.name + " finds no object '" + name + "'." +
                  DidYouMean(name, NamesBelow(number)) + " Where this layout goes without, say null.");
   }
-  Data path = fields;
-  path.kind = Data::Kind::Text;
-  path.members.clear();
-  path.text = field.isList ? name + "/*" : name;
+  const Data path = fields.AsText(field.isList ? name + "/*" : name);
   recipe_.settings_.push_back({number, IndexOf(number, info), field.find, field.compile(path, *this)});
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,7 +18,7 @@ class RecipeWriter : private templates::Finder {
 
   // ---- objects ----
   int AddNode(const std::string& name, const Data& data, int parent);
-  void ReadProperties(Recipe::Node& node, const Data& data);
+  void AddSteps(Recipe::Node& node, const Data& data);
   void CheckRoom(int number) const;
 
   // ---- what refers to objects ----

@@ -55,6 +55,15 @@ std::vector<std::string> Data::Keys() const {
   return keys;
 }
 
+Data Data::AsText(std::string words) const {
+  Data data;
+  data.kind = Kind::Text;
+  data.text = std::move(words);
+  data.place = place;
+  data.scope = scope;
+  return data;
+}
+
 static Data FromJson(const Json& json, const std::shared_ptr<const std::string>& file) {
   Data data;
   data.place = {file, json.Line()};

@@ -53,6 +53,8 @@ struct Data {
   const std::string& Words() const;
   [[noreturn]] void Wrong(const std::string& what) const { throw TemplateError(place, what); }
   std::vector<std::string> Keys() const;
+  // A text as if it stood here.
+  Data AsText(std::string words) const;
 };
 
 struct Member {

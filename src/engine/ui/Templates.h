@@ -46,6 +46,7 @@ class Templates {
 
  private:
   friend class RecipeWriter;
+  friend struct ObjectProperties;
   static void SetButton(Component& (*add)(SceneObject&));
   static void AddButton(SceneObject& object);
   static Event<>* ClickOf(Component& component);
