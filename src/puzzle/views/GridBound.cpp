@@ -9,6 +9,7 @@
 #include "foundation/Guard.h"
 #include "puzzle/level/BoardEnums.h"
 #include "puzzle/level/Coordinate.h"
+#include "puzzle/views/BlockAnimation.h"
 #include "utilities/CellOutlines.h"
 
 namespace {
@@ -88,6 +89,10 @@ std::optional<CellOutlines> present;  // the board that stands
 void GridBound::Created() {
   ground_ = MakeView(Object(), "Ground", 0.2f, {nullptr, Color::Hex(0x2A2152), {}});
   rail_ = MakeView(Object(), "Rail", -4.5f, {engine::Sprites::Find("board_rail"), {}, {}});
+}
+
+Routine GridBound::CoPrepareEffects() {
+  while (BlockAnimation::PrepareNext()) co_await NextFrame();
 }
 
 float GridBound::CoveredShare(Vec3 place) {

@@ -21,8 +21,10 @@ class GridBound : public BoardView {
   static float CoveredShare(Vec3 place);
 
   void Created() override;
+  void Started() override { CoPrepareEffects(); }
 
  private:
+  Routine CoPrepareEffects();
   void FitWindow(const std::vector<Point>& cells);
 
   Ref<engine::MeshView> ground_, rail_;
