@@ -60,7 +60,7 @@ void IngameMain::OnPreEnter(const UIParameter& parameter) {
   sfxCheck->SetActive(!options.sfx);
 
   Subscribe(true);
-  if (!entry.isSolverPlay) Init(true);
+  if (!entry.isSolverPlay) Init();
   SelectableBlockerManager::Instance().AddBlocker(*this);
 }
 
@@ -100,7 +100,7 @@ void IngameMain::OnBackButton(bool&) {
 
 // ---- level start ----
 
-int IngameMain::Init(bool isSceneChange) try {
+int IngameMain::Init() try {
   isFreeContinueOrRewardContinue_ = isClearTime_ = false;
   retryCount_ = 0;
   if (Root::Data().currentLevel.stage == -1 && !ChooseLevel(0)) return Fail;
@@ -117,7 +117,7 @@ int IngameMain::Init(bool isSceneChange) try {
   Coordinate::sizeY = 0.57f;
   SetCtrlPosition();
   remainCount->SetText(std::to_string(currentLevel_->touchLimit));
-  return LoadLevel([this, isSceneChange] { ShowRibbon(isSceneChange); });
+  return LoadLevel([this] { ShowRibbon(); });
 }
 FAILS_WITH(Fail)
 
@@ -137,7 +137,7 @@ void IngameMain::SetCtrlPosition() {
   puzzleCtrl->Object().SetPosition({0, middle, 0});
 }
 
-void IngameMain::ShowRibbon(bool) {
+void IngameMain::ShowRibbon() {
   SceneUIManager::Instance()->RequestPushUI("ReadyRibbonPopup", currentLevel_, [self = Ref(this)](const UIParameter&) {
     if (self) self->CloseRibbonPopup();
   });

@@ -41,7 +41,7 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   int GetPriority() const override { return 2; }
 
   // Starts the current level from its beginning.
-  int Init(bool isSceneChange);
+  int Init();
 
   // ---- boosters ----
 
@@ -72,7 +72,7 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   void Subscribe(bool joins);
   int LoadLevel(std::function<void()> callback);
   void SetCtrlPosition();
-  void ShowRibbon(bool isSceneChange);
+  void ShowRibbon();
   int SetHardLevelUI();
   int CloseRibbonPopup();
 
@@ -96,6 +96,7 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   int Continue(GameOver type, int addMoveCount);
   int NoContinue(GameOver type);
   int ShowReadyPopup();
+  void OnCloseReady(bool plays, const BoosterSlots& boosters);
 
   bool IsArmed() const;
 

@@ -4,6 +4,7 @@
 
 #include "director/Director.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/LifeCycle.h"
 #include "foundation/Guard.h"
 #include "play/ClearPopup.h"
 #include "play/IngameMain.h"
@@ -82,7 +83,7 @@ void IngameMain::GoOn(int stage) {
   useBoosters_ = {};
   freeBooster_ = false;
   if (stage > lastLevelOfBeginners) return ChangePlayScene({}, false, false).Forget();
-  Init(false);
+  Init();
   Director::BGMSetting(true);
 }
 
@@ -139,17 +140,24 @@ int IngameMain::NoContinue(GameOver) try {
 FAILS_WITH(Fail)
 
 int IngameMain::ShowReadyPopup() try {
-  SceneUIManager::Instance()->RequestQueueUI("ReadyPopup",
-                                             ReadyPopup::Parameter{currentLevel_, true, puzzleCtrl->GetMissions()},
-                                             [self = Ref(this)](const UIParameter& given) {
-                                               if (!self) return;
-                                               const auto& choice = std::any_cast<const ReadyPopup::Choice&>(given);
-                                               if (!choice.plays) return self->GoOn(Root::Data().LastLevel());
-                                               self->useBoosters_ = choice.boosters;
-                                               self->freeBooster_ = false;
-                                               self->Init(false);
-                                               Director::BGMSetting(true);
-                                             });
+  SceneUIManager::Instance()->RequestQueueUI(
+      "ReadyPopup", ReadyPopup::Parameter{currentLevel_, true, puzzleCtrl->GetMissions()},
+      [self = Ref(this)](const UIParameter& given) {
+        const auto& [plays, boosters] = std::any_cast<const ReadyPopup::Choice&>(given);
+        if (self) self->OnCloseReady(plays, boosters);
+      });
   return Success;
 }
 FAILS_WITH(Fail)
+
+// Whoever wants no other try leaves the level, and with it the game: nothing else lies beyond it yet.
+void IngameMain::OnCloseReady(bool plays, const BoosterSlots& boosters) {
+  if (!plays) {
+    ShowReadyPopup();
+    return engine::LifeCycle::Current().Quit();
+  }
+  useBoosters_ = boosters;
+  freeBooster_ = false;
+  Init();
+  Director::BGMSetting(true);
+}

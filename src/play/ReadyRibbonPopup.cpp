@@ -22,6 +22,7 @@ void ReadyRibbonPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
 
 Routine ReadyRibbonPopup::CoReadyRibbonPopupAnimation() {
   constexpr float ownHeight = 202;
+  ZDSoundHelper::Play("start");
   root->SetScale(1);
   root->SetPosition({0, Object().GetRect().Size().y + ownHeight, 0});
   MoveTo(root, {}, 0.5f).Eased(Ease::OutBack);

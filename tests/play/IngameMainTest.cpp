@@ -163,7 +163,7 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned);
   EXPECT_NEAR(Find("RemainCount")->Object().WorldPosition().y, height, 0.01f) << "the blow shakes the bars, no more";
   ASSERT_TRUE(IngameMain::ChooseLevel(free + 1));
-  Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init(false);
+  Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init();
   Run(7);
   use();
   EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned - 1);
