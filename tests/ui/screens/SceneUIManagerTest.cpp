@@ -240,12 +240,13 @@ TEST_P(AnyOrderTest, KeepsEveryScreen) {
       request,
       [&] { stack->RequestPopUI(names[static_cast<std::size_t>(below(5))]); },
       [&] { stack->RequestPopTopUI(); },
+      [&] { Probe::exit = request; },
       [&] { stack->OnEventBackKey(); },
       [&] { below(5) ? stack->RequestPopTopUI() : (stack->PopAllUI(), PopReqCode::OK); },
       [&] { below(8) ? void() : void(stack->ChangeScene(below(2) ? "play" : "lobby", ++opening)); }};
 
   for (int step = 0; step < 1000; ++step) {
-    acts[static_cast<std::size_t>(below(8))]();
+    acts[static_cast<std::size_t>(below(9))]();
     for (int frames = below(8); frames > 0; --frames) world.Step(0.05);
     std::size_t open = 0;
     for (const Ref<Probe>& screen : world.FindAll<Probe>(true)) {
@@ -258,6 +259,7 @@ TEST_P(AnyOrderTest, KeepsEveryScreen) {
 
   engine::Log::SetEnabled(true);
 
+  Probe::exit = nullptr;
   Run(3);
   stack->RemoveAllQueueUI();
   for (int i = 0; i < 50 && stack->CurrentUICount() > 1; ++i) {
@@ -266,6 +268,11 @@ TEST_P(AnyOrderTest, KeepsEveryScreen) {
   }
   EXPECT_EQ(stack->CurrentUICount(), 1);
   EXPECT_TRUE(stack->IsAllowSelectable("any"));
+  stack->RequestQueueUI("Ask", ++opening);
+  Run(1);
+  EXPECT_TRUE(stack->GetUIBase("Ask"));  // nobody keeps the queue shut
+  stack->PopAllUI();
+  Run(1);
   if (const Ref<SceneObject> dim = stack->MainNode()->Find("DimLayer")) EXPECT_FALSE(dim->IsActive());
   // Exactly those hear of their end whose exit was seen.
   std::set<int> called;
