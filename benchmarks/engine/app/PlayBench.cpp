@@ -4,10 +4,14 @@
 
 #include "benchmarks/Bench.h"
 
-// Starts the real program as ./run does, plays without a display, and reads what it says that this cost.
+// Starts the real program as ./run does, but for a new player, plays without a display, and reads what it says that
+// this cost.
 static std::map<std::string, double> Play(const std::string& options) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
-  const std::string command = "GLIBC_TUNABLES=glibc.malloc.hugetlb=1 '" + game.string() + "' --figures " + options;
+  const auto player = std::filesystem::temp_directory_path() / "garden-new-player";
+  std::filesystem::remove_all(player);
+  const std::string command = "XDG_DATA_HOME='" + player.string() + "' GLIBC_TUNABLES=glibc.malloc.hugetlb=1 '" +
+                              game.string() + "' --figures " + options;
   std::map<std::string, double> figures;
   FILE* output = popen(command.c_str(), "r");
   char name[64];
@@ -17,9 +21,14 @@ static std::map<std::string, double> Play(const std::string& options) {
   return figures;
 }
 
+// Two pinwheels that clear most of the first level's board, the ribbon, and the bonus.
+static constexpr const char* cascades =
+    "--frames 1000 --size 1080x1920 --tap 647,1133@2.5 --tap 647,1133@3.33 --tap 432,1341@5 --tap 432,1341@5.83 "
+    "--tap 218,1341@9.17 --tap 218,1341@10 --tap 325,1341@12.5";
+
 static void TheGame(benchmark::State& state) {
   for (auto _ : state) {
-    auto figures = Play("--frames 300 --size 1080x1920");
+    auto figures = Play(cascades);
     if (figures.empty()) return state.SkipWithError("the game did not play");
     FigureAtMost(state, "first frame, s", figures["first frame"], 0.3);
     FigureAtMost(state, "frame, ms", figures["frame"], 12);
