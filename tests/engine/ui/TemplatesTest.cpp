@@ -235,6 +235,25 @@ TEST_F(TemplatesTest, ClipsMoveThingsAndCall) {
   EXPECT_FLOAT_EQ(ball->Rotation().z, 90);
 }
 
+TEST_F(TemplatesTest, AFlagHoldsItsClip) {
+  Write("board/Water", R"-({
+    "world": true,
+    "clips": { "still": { "alpha": 0.5 }, "waves": { "when": "move", "loop": true, "alpha": 1, "x": { "0": 0, "1": 8 } } },
+    "play": "still"
+  })-");
+  SceneObject& water = *Templates::Make("Water");
+  const Ref<Animator> animator = water.Get<Animator>();
+  EXPECT_EQ(water.alpha, 0.5f);
+  animator->SetFlag("move", true);
+  world.Step(0.5);
+  animator->SetFlag("move", true);  // goes on where it is
+  EXPECT_FLOAT_EQ(animator->NormalizedTime(), 0.5f);
+  EXPECT_EQ(water.alpha, 1);
+  animator->SetFlag("move", false);
+  EXPECT_EQ(animator->Current(), "still");
+  EXPECT_EQ(water.alpha, 0.5f);
+}
+
 TEST_F(TemplatesTest, AMistakeNamesItsPlaceAndWhatWasMeant) {
   const std::vector<std::pair<std::string, std::string>> cases{
       {R"-({ "is": "Panl" })-", "there is no template 'Panl'. Did you mean 'Panel'?"},
