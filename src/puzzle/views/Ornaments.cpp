@@ -1,5 +1,8 @@
 #include "puzzle/views/Ornaments.h"
 
+#include "engine/ui/Animator.h"
+#include "foundation/ZDSoundHelper.h"
+
 void BlockUpDown::Enabled() {
   target->SetPosition({});
   CoBob();
@@ -21,4 +24,11 @@ void ShineRotate::Tick() {
 
 void ShineRotateUnify::Tick() {
   Object().SetRotation(Vec3{xSpeed, ySpeed, zSpeed} * static_cast<float>(World::Current().clock.GameSeconds()));
+}
+
+void LumiCrying::Enabled() { lumi->Play("crying", World::Current().random.Value()); }
+
+void SoundMaxChannel::Started() {
+  for (const SoundChannel& sound : sounds)
+    if (sound.maxChannel >= 0) ZDSoundHelper::SetMaxChannelForClip(sound.soundName, sound.maxChannel);
 }

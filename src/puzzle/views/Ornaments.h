@@ -1,8 +1,15 @@
 #pragma once
 
 #include <boost/describe.hpp>
+#include <string>
+#include <vector>
 
 #include "foundation/Host.h"
+#include "foundation/SingletonBehaviour.h"
+
+namespace engine {
+class Animator;
+}  // namespace engine
 
 // Small scripts for templates. Each acts by itself while it is switched on.
 
@@ -43,4 +50,32 @@ class ShineRotateUnify : public Component {
   float xSpeed = 0, ySpeed = 0, zSpeed = 0;
 
   BOOST_DESCRIBE_CLASS(ShineRotateUnify, (), (), (), (xSpeed, ySpeed, zSpeed))
+};
+
+// Lets the heroine cry from anywhere in her loop, so that no two sob together.
+class LumiCrying : public Component {
+ public:
+  void Enabled() override;
+
+ private:
+  Ref<engine::Animator> lumi;
+
+  BOOST_DESCRIBE_CLASS(LumiCrying, (), (), (), (lumi))
+};
+
+// How often some sounds may be heard at the same time.
+class SoundMaxChannel : public SingletonBehaviour<SoundMaxChannel> {
+ public:
+  struct SoundChannel {
+    std::string soundName;
+    int maxChannel = 0;  // below 0 for as often as it likes
+    BOOST_DESCRIBE_CLASS(SoundChannel, (), (soundName, maxChannel), (), ())
+  };
+
+  void Started() override;
+
+ private:
+  std::vector<SoundChannel> sounds;
+
+  BOOST_DESCRIBE_CLASS(SoundMaxChannel, (), (), (), (sounds))
 };

@@ -5,6 +5,7 @@
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "puzzle/views/AnimationFiveMove.h"
 #include "puzzle/views/BalloonHandler.h"
@@ -13,6 +14,7 @@
 #include "puzzle/views/BubbleMakerHandler.h"
 #include "puzzle/views/ButterflyChestHandler.h"
 #include "puzzle/views/ClearRibbon.h"
+#include "puzzle/views/CoinHandler.h"
 #include "puzzle/views/ColorSlots.h"
 #include "puzzle/views/CupsHandler.h"
 #include "puzzle/views/DashBound.h"
@@ -26,6 +28,7 @@
 #include "puzzle/views/PlayDirectionHandler.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "puzzle/views/PuzzleProgress.h"
+#include "puzzle/views/TutorialViews.h"
 
 void RegisterBlockStates();  // of those that only their blocks know
 
@@ -58,6 +61,13 @@ void RegisterViews() {
   engine::Register<BlockUpDown>("BlockUpDown");
   engine::Register<ShineRotate>("ShineRotate");
   engine::Register<ShineRotateUnify>("ShineRotateUnify");
+  engine::Register<LumiCrying>("LumiCrying");
+  engine::Register<SoundMaxChannel>("SoundMaxChannel");
+
+  engine::Register<TutorialArrowHandler>("TutorialArrowHandler");
+  engine::Register<TutorialBoundHandler>("TutorialBoundHandler");
+  engine::Register<CoinHandler>("CoinHandler");
+  engine::Register<ClearCoinHandler>("ClearCoinHandler");
 
   RegisterBlockStates();
 }
