@@ -1,7 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include <SDL.h>
-#include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cmath>
@@ -379,11 +379,15 @@ void Renderer::Save(const std::string& file) {
   SDL_Renderer* renderer = state_->Get();
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(renderer, &width, &height);
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
-  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, surface->pixels, surface->pitch);
-  const int failed = IMG_SavePNG(surface, file.c_str());
-  SDL_FreeSurface(surface);
-  if (failed) throw std::runtime_error(file + ": the picture cannot be written");
+  std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4);
+  png_image picture{};
+  picture.version = PNG_IMAGE_VERSION;
+  picture.width = static_cast<png_uint_32>(width);
+  picture.height = static_cast<png_uint_32>(height);
+  picture.format = PNG_FORMAT_RGBA;
+  if (!png_image_write_to_file(&picture, file.c_str(), 0, pixels.data(), 0, nullptr))
+    throw std::runtime_error(file + ": the picture cannot be written: " + picture.message);
 }
 
 }  // namespace engine

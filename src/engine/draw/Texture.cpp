@@ -16,29 +16,27 @@ struct OpenGl {
   static Function* Load(const char* name) {
     return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
   }
-  decltype(glGetIntegerv)* getIntegers = Load<decltype(glGetIntegerv)>("glGetIntegerv");
-  decltype(glBindTexture)* bind = Load<decltype(glBindTexture)>("glBindTexture");
   decltype(glPixelStorei)* store = Load<decltype(glPixelStorei)>("glPixelStorei");
   decltype(glTexImage2D)* make = Load<decltype(glTexImage2D)>("glTexImage2D");
   decltype(glTexSubImage2D)* write = Load<decltype(glTexSubImage2D)>("glTexSubImage2D");
 };
 
-// While it lives, the texture is the one that OpenGL speaks of. SDL finds its own again.
+// While it lives, the texture is the one that OpenGL speaks of. SDL notes both its begin and its end: it would
+// otherwise draw with this texture where it believes another to be bound.
 class Bound {
  public:
-  explicit Bound(SDL_Texture* texture) {
-    gl.getIntegers(GL_TEXTURE_BINDING_2D, &before_);
+  explicit Bound(SDL_Texture* texture) : texture_(texture) {
     SDL_GL_BindTexture(texture, nullptr, nullptr);
     gl.store(GL_UNPACK_ALIGNMENT, 1);
     gl.store(GL_UNPACK_ROW_LENGTH, 0);
   }
-  ~Bound() { gl.bind(GL_TEXTURE_2D, static_cast<GLuint>(before_)); }
+  ~Bound() { SDL_GL_UnbindTexture(texture_); }
   Bound(const Bound&) = delete;
 
   const OpenGl gl;
 
  private:
-  GLint before_ = 0;
+  SDL_Texture* texture_;
 };
 
 bool IsOpenGl(SDL_Renderer* renderer) {

@@ -1,0 +1,93 @@
+#include "engine/draw/Renderer.h"
+
+#include <gtest/gtest.h>
+#include <png.h>
+
+#include <fstream>
+
+#include "engine/core/World.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Image.h"
+#include "tests/engine/data/TemporaryFolder.h"
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+#endif
+
+using namespace engine;
+
+namespace {
+
+// The graphics driver keeps some memory for itself.
+struct DriverMayKeepMemory {
+#if __has_feature(address_sanitizer)
+  __lsan::ScopedDisabler disabler;
+#endif
+};
+
+// Four squares side by side, each a drawing of one colour: two small ones, which share a texture, and two with textures
+// of their own.
+constexpr int side = 420;
+struct RendererTest : testing::Test, DriverMayKeepMemory {
+  RendererTest() {
+    struct Kind {
+      const char* name;
+      std::uint32_t color;
+      std::size_t pixels;
+    };
+    std::string index, pixels;
+    std::size_t first = 0;
+    for (const Kind& kind : {Kind{"red", 0xFFFF0000, 100}, Kind{"green", 0xFF00FF00, 800},
+                             Kind{"blue", 0xFF0000FF, 100}, Kind{"white", 0xFFFFFFFF, 800}}) {
+      const std::string length = std::to_string(kind.pixels);
+      index += std::string("art\t") + kind.name + "\t100 100 0 0 0 0 0 0 0 0 " + length + " " + length + " " +
+               std::to_string(first) + " 0\n";
+      for (std::size_t i = 0; i < kind.pixels * kind.pixels; ++i)
+        pixels.append(reinterpret_cast<const char*>(&kind.color), sizeof(kind.color));
+      first += kind.pixels * kind.pixels;
+    }
+    folder.Write("index", index);
+    folder.Write("pixels", pixels);
+    Sprites::Open(folder.Path());
+    Renderer::Current().OpenUnseen({4 * side, side});
+    world.Make("camera").Add<Camera>().size = 0.5f;
+  }
+  ~RendererTest() override { Renderer::Current().Close(); }
+
+  void Show(const char* name, float x) {
+    SceneObject& object = world.Make(name);
+    object.SetPosition({x, 0, 0});
+    object.Add<Image>().SetSprite(name);
+  }
+  // The colour in the middle of each of four squares.
+  std::vector<std::uint32_t> Seen() {
+    const std::string file = folder / "seen.png";
+    Renderer::Current().Save(file);
+    png_image picture{};
+    picture.version = PNG_IMAGE_VERSION;
+    png_image_begin_read_from_file(&picture, file.c_str());
+    picture.format = PNG_FORMAT_BGRA;
+    std::vector<std::uint32_t> colors(std::size_t{picture.width} * picture.height);
+    png_image_finish_read(&picture, nullptr, colors.data(), 0, nullptr);
+    std::vector<std::uint32_t> seen;
+    for (std::size_t x = side / 2; x < picture.width; x += side)
+      seen.push_back(colors.at(side / 2 * picture.width + x));
+    return seen;
+  }
+
+  TemporaryFolder folder;
+  World world;
+};
+
+// A new large drawing and then a new small one: the frame still begins with the texture that it needs.
+TEST_F(RendererTest, ShowsEachDrawingWithItsOwnPixels) {
+  constexpr std::uint32_t black = 0xFF000000, red = 0xFFFF0000, green = 0xFF00FF00, blue = 0xFF0000FF, white = ~0u;
+  Show("red", -1.5f);
+  Show("green", -0.5f);
+  EXPECT_EQ(Seen(), (std::vector{red, green, black, black}));
+  Show("white", 1.5f);
+  Show("blue", 0.5f);
+  EXPECT_EQ(Seen(), (std::vector{red, green, blue, white}));
+}
+
+}  // namespace
