@@ -61,7 +61,7 @@ BENCHMARK(BM_WholeBoardBlast)->Unit(benchmark::kMillisecond)->Iterations(20);
 void BM_IdleFrame(benchmark::State& state) {
   PlayedLevel game;
   game.BeginStage(8);
-  game.Play(1);
+  game.Play(3);
   long asked = 0;
   for (auto _ : state) {
     const long before = Allocations();

@@ -39,15 +39,6 @@ SceneObject* Under(const Ref<SceneObject>& parent) {
 
 std::string_view LastPart(std::string_view name) { return name.substr(name.rfind('/') + 1); }
 
-// All templates of one of the folders.
-std::vector<std::string> NamesIn(std::string_view folder) {
-  std::vector<std::string> names = Files().Names();
-  std::erase_if(names, [where = "/" + std::string(folder) + "/"](const std::string& name) {
-    return Files().PathOf(name).find(where) == std::string::npos;
-  });
-  return names;
-}
-
 const Recipe& RecipeOf(std::string_view name) {
   auto& recipes = Known().recipes;
   if (const auto known = recipes.find(name); known != recipes.end()) return *known->second;
@@ -70,11 +61,6 @@ bool Templates::Exists(std::string_view name) { return Files().Has(std::string(L
 
 bool Templates::IsReady(std::string_view name) { return Known().recipes.contains(LastPart(name)); }
 
-void Templates::Prepare(std::string_view folder) {
-  for (const std::string& name : NamesIn(folder))
-    for (const std::string& fault : Check(name)) Log::Error(fault);
-}
-
 Ref<SceneObject> Templates::Make(std::string_view name, Ref<SceneObject> parent, bool active) {
   try {
     return &RecipeOf(LastPart(name)).Make(Under(parent), active);
@@ -89,8 +75,16 @@ Ref<SceneObject> Templates::Copy(const SceneObject& pattern, Ref<SceneObject> pa
 }
 
 void Templates::AddScenes() {
-  for (const std::string& name : NamesIn("scenes"))
+  for (const std::string& name : Names("scenes"))
     World::Current().AddScene(name, [name] { RecipeOf(name).MakeScene(); });
+}
+
+std::vector<std::string> Templates::Names(std::string_view folder) {
+  std::vector<std::string> names = Names();
+  std::erase_if(names, [where = "/" + std::string(folder) + "/"](const std::string& name) {
+    return Files().PathOf(name).find(where) == std::string::npos;
+  });
+  return names;
 }
 
 std::vector<std::string> Templates::Names() {

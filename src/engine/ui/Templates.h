@@ -27,8 +27,6 @@ class Templates {
   static bool Exists(std::string_view name);
   // Whether it was read already.
   static bool IsReady(std::string_view name);
-  // Reads all templates of one of the four folders, so that none costs a frame when it is first needed.
-  static void Prepare(std::string_view folder);
 
   // Another of an object that a template made, such as the pattern of a list's row, with all that is below it.
   static Ref<SceneObject> Copy(const SceneObject& pattern, Ref<SceneObject> parent = {}, bool active = true);
@@ -37,6 +35,8 @@ class Templates {
   static void AddScenes();
 
   static std::vector<std::string> Names();
+  // Those of one of the four folders.
+  static std::vector<std::string> Names(std::string_view folder);
   // All that is wrong with a template, a line each with file and place; nothing when it is good.
   static std::vector<std::string> Check(std::string_view name);
 

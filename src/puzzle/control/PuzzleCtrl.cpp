@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyticsHelper.h"
-#include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
@@ -28,9 +27,6 @@ Record RecordOf(const std::vector<Record>& records, Point cell) {
 CellRange AllCells() { return {Coordinate::width, Coordinate::height}; }
 
 }  // namespace
-
-// The first explosion must not wait for its template.
-void PuzzleCtrl::Created() { engine::Templates::Prepare("board"); }
 
 void PuzzleCtrl::LoadLevel(Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
                            bool freeBooster, std::function<void()> callback) try {

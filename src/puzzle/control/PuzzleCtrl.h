@@ -77,7 +77,6 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   void TutorialTouch(Point point) override;
   bool IsTouchBlocker() override { return tapHolds_ > 0 || isClearBlocker_; }
 
-  void Created() override;
   void Tick() override;
 
   // ---- the automatic player ----

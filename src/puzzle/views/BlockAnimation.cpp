@@ -7,8 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Log.h"
-#include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/ZadiVarerConstant.h"
@@ -53,30 +51,12 @@ void Burst(const std::string& name, Vec3 position, float seconds, std::string_vi
 
 std::vector<Ref<SceneObject>> bonusTimes;
 
-// All that are made from templates of their own.
-constexpr std::array effects{
-    "AcornCrash",          "AppleCrash",         "BathCrash",          "BombCrash",    "BombRocketCrash",
-    "BombxBombCrash",      "BonusTime",          "BrickCrash",         "BroochCrash",  "BubbleCrash",
-    "ButterflyChestCrash", "CageCrash",          "CarrotCrash",        "CloudCrash",   "CloudCreate",
-    "ComposesCrash",       "CrystalBallCrash",   "CrystalBallOn",      "CrystalCrash", "CubeBeam",
-    "CubeDoubleCrash",     "CubeStateCrash",     "DrillCrash",         "FlytrapCrash", "HiveCrash",
-    "HoneyjarCrash",       "HyarangeaCrash",     "JamCrash",           "MarvaneCrash", "MoveBubble",
-    "MushroomCrash",       "MushroomHouseCrash", "RafflesiaCrash",     "RocketCrash",  "StoneCrash",
-    "StrawberryCrash",     "TeddyBearCrash",     "TreasureChestCrash", "WaterCrash"};
-
 }  // namespace
 
 namespace BlockAnimation {
 
 float BlockSize() { return ZadiVarerConstant::Instance().size.blockSize; }
 float LayerSize() { return ZadiVarerConstant::Instance().size.layerSize; }
-
-bool PrepareNext() {
-  const auto next = std::ranges::find_if_not(effects, engine::Templates::IsReady);
-  if (next == effects.end()) return false;
-  for (const std::string& fault : engine::Templates::Check(*next)) engine::Log::Error(fault);
-  return true;
-}
 
 bool Crash(const BlockInfo& info, Point cell, Vec3 position) {
   const CrashEffect crash = KindOf(info).crash;

@@ -14,10 +14,6 @@ namespace BlockAnimation {
 float BlockSize();
 float LayerSize();
 
-// Reads the template of one more effect, so that its first use costs nothing; false when all are read. A board asks for
-// them one a frame.
-bool PrepareNext();
-
 // What a hit on such a block looks like, for all kinds where the record says enough. A rafflesia, a flytrap and a hive
 // show it with their last hit. Gives false for kinds that have nothing to show, or whose effect depends on the goals.
 bool Crash(const BlockInfo& info, Point cell, Vec3 position);

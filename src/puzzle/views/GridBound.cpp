@@ -5,11 +5,12 @@
 #include <numbers>
 #include <optional>
 
+#include "engine/core/Log.h"
 #include "engine/draw/Mesh.h"
+#include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/BoardEnums.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/views/BlockAnimation.h"
 #include "utilities/CellOutlines.h"
 
 namespace {
@@ -91,8 +92,13 @@ void GridBound::Created() {
   rail_ = MakeView(Object(), "Rail", -4.5f, {engine::Sprites::Find("board_rail"), {}, {}});
 }
 
-Routine GridBound::CoPrepareEffects() {
-  while (BlockAnimation::PrepareNext()) co_await NextFrame();
+// One a frame, before the first blast needs them.
+Routine GridBound::CoPrepareTemplates() {
+  for (const std::string& name : engine::Templates::Names("board")) {
+    if (engine::Templates::IsReady(name)) continue;
+    for (const std::string& fault : engine::Templates::Check(name)) engine::Log::Error(fault);
+    co_await NextFrame();
+  }
 }
 
 float GridBound::CoveredShare(Vec3 place) {

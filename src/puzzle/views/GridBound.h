@@ -21,10 +21,10 @@ class GridBound : public BoardView {
   static float CoveredShare(Vec3 place);
 
   void Created() override;
-  void Started() override { CoPrepareEffects(); }
+  void Started() override { CoPrepareTemplates(); }
 
  private:
-  Routine CoPrepareEffects();
+  Routine CoPrepareTemplates();
   void FitWindow(const std::vector<Point>& cells);
 
   Ref<engine::MeshView> ground_, rail_;
