@@ -2,7 +2,8 @@
 //
 //   atlas assets/art OUT     writes OUT/index and OUT/pixels
 //
-// Each folder of drawings is an atlas.
+// Each folder of drawings is an atlas. On a drawing's root stand `data-slice`, the edges that keep their shape when it
+// stretches, `data-face`, the margins round its flat part, and `data-scale`, how much larger than drawn it is shown.
 #include <SDL_image.h>
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 // Shows the game's drawings side by side under their names, on the board's colour and on the interface's cream.
 //
-//   sheet OUT.png [ATLAS...]
+//   ./sheet OUT.png [ATLAS...]
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
