@@ -65,7 +65,7 @@ void BM_IdleFrame(benchmark::State& state) {
   long asked = 0;
   for (auto _ : state) {
     const long before = Allocations();
-    game.world.Step(1e-6);  // no time for a hint
+    game.world.Step(1e-9);  // no time for a hint
     asked += Allocations() - before;
   }
   FigureAtMost(state, "allocations", static_cast<double>(asked), 0);
