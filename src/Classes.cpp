@@ -4,6 +4,7 @@
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
+#include "lobby/LobbyClasses.h"
 #include "play/PlayClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
@@ -21,4 +22,5 @@ void RegisterClasses() {
   RegisterViews();
   RegisterPuzzle();
   RegisterPlay();
+  RegisterLobby();
 }

@@ -24,9 +24,12 @@ static void AskBeforeQuitting() {
   });
 }
 
-// The game opens on the first level that is not won.
-static void OpenLevel() {
-  IngameMain::ChooseLevel(Root::Data().LastLevel());
+// A new player plays at once. Whoever has won a level begins in the lobby.
+static bool IsNewPlayer() { return Root::Data().LastClearLevelIndex() < 0; }
+
+static void OpenFirstScreen() {
+  if (!IsNewPlayer()) return void(SceneUIManager::Instance()->RequestPushUI("OutgameMain"));
+  IngameMain::ChooseLevel(0);
   SceneUIManager::Instance()->RequestPushUI("IngameMain", IngameMain::Entry{});
 }
 
@@ -35,13 +38,13 @@ int main(int argumentCount, char** arguments) {
       .name = "Garden",
       .id = "garden",
       .version = "1.0.0",
-      .firstScene = "IngameV2",
+      .firstScene = [] { return std::string(IsNewPlayer() ? "IngameV2" : "OutgameV2"); },
       .hooks = {{StartMoment::Subsystems, GroundFloor::StartLogs},
                 {StartMoment::Code, RegisterClasses},
                 {StartMoment::BeforeScene, GroundFloor::StartServices},
                 {StartMoment::BeforeScene, [] { Root::SetPostfix("MASTER"); }},
                 {StartMoment::AfterScene, StartScreens},
-                {StartMoment::AfterScene, OpenLevel},
+                {StartMoment::AfterScene, OpenFirstScreen},
                 {StartMoment::AfterScene, AskBeforeQuitting}},
   });
   return application.Run(argumentCount, arguments);

@@ -16,6 +16,9 @@ class Director {
   static void BGMSetting(bool useFade);
   static void BGMStop();
   static void SFXSetting();
+  // The player switches it on or off, for good. They say which it is now.
+  static bool SwitchBGM();
+  static bool SwitchSFX();
 
  private:
   static inline std::string playing;

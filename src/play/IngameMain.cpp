@@ -17,17 +17,25 @@
 
 // How the screen opens and a level starts.
 
-Task<std::shared_ptr<SceneLoadAsyncOperationWrapper>> IngameMain::ChangePlayScene(BoosterSlots useBoosters,
-                                                                                  bool freeBoosterStatus,
-                                                                                  bool isSolverPlay) {
-  SceneLoading::ShowIndicator(true);
+using SceneChange = std::shared_ptr<SceneLoadAsyncOperationWrapper>;
+
+static Task<SceneChange> ChangeScene(std::string name, UIParameter entry, bool isLoadingPlayScene) {
+  SceneLoading::ShowIndicator(isLoadingPlayScene);
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->isSceneChanging = true;
-  const auto change = screens->ChangeScene("IngameV2", Entry{useBoosters, freeBoosterStatus, isSolverPlay});
+  const SceneChange change = screens->ChangeScene(name, std::move(entry));
   change->allowSceneActivation = false;
   co_await Seconds(1);
   change->allowSceneActivation = true;
   co_return change;
+}
+
+Task<SceneChange> IngameMain::ChangePlayScene(BoosterSlots useBoosters, bool freeBoosterStatus, bool isSolverPlay) {
+  return ChangeScene("IngameV2", Entry{useBoosters, freeBoosterStatus, isSolverPlay}, true);
+}
+
+Task<SceneChange> IngameMain::ChangeLobbyScene(OutgameEnterParams result) {
+  return ChangeScene("OutgameV2", result, false);
 }
 
 bool IngameMain::ChooseLevel(int stage) try {

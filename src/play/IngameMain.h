@@ -5,6 +5,7 @@
 
 #include "play/BoosterButton.h"
 #include "play/ContinuePopup.h"
+#include "play/OutgameEnterParams.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "ui/screens/SceneUIManager.h"
 
@@ -29,6 +30,8 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   static Task<std::shared_ptr<SceneLoadAsyncOperationWrapper>> ChangePlayScene(BoosterSlots useBoosters,
                                                                                bool freeBoosterStatus,
                                                                                bool isSolverPlay);
+  // Leaves the level for the lobby, in the same way.
+  static Task<std::shared_ptr<SceneLoadAsyncOperationWrapper>> ChangeLobbyScene(OutgameEnterParams result);
   // Makes a level the data root's current one. False when it has no file.
   static bool ChooseLevel(int stage);
 
@@ -45,6 +48,8 @@ class IngameMain : public UIBase, public ISelectableBlocker {
 
   // ---- boosters ----
 
+  // Whoever is past a booster's first level has it, however the player got there.
+  static void UnlockPassedBoosters();
   // Which are locked, which are free, and how many of each the player has.
   int SetItemActive();
   int SetItemCount();
@@ -91,7 +96,7 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   int SaveCurrentRecord();
   void RaiseWinningStreak();
   int ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar);
-  void GoOn(int stage);
+  void OnCloseClear(int prevStar, int star);
   void OnCloseContinue(GameOver type, ContinueType choice);
   int Continue(GameOver type, int addMoveCount);
   int NoContinue(GameOver type);

@@ -34,6 +34,13 @@ const std::array<IngameMain::Booster, 4> IngameMain::boosters{
      {UseItem::SHUFFLE, "item_shuffle", &Data::TutorialRecord::isUnlockShuffle, ItemUnlockLevelByDataSet::SHUFFLE,
       &PuzzleCtrl::UseItemShuffle, "ns_cube", "Cube", "Tap any block to\nshuffle all the blocks!"}}};
 
+void IngameMain::UnlockPassedBoosters() {
+  Data::Tutorial& tutorial = Root::Data().tutorialdata;
+  for (const Booster& booster : boosters)
+    if (Root::Data().LastLevel() > booster.unlockLevel()) tutorial.record().*booster.unlocked = true;
+  tutorial.SaveContext();
+}
+
 bool IngameMain::IsArmed() const { return itemBlackBg->IsActiveItself(); }
 
 int IngameMain::SetItemActive() try {

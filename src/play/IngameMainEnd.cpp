@@ -4,7 +4,6 @@
 
 #include "director/Director.h"
 #include "engine/data/Preferences.h"
-#include "engine/device/LifeCycle.h"
 #include "foundation/Guard.h"
 #include "play/ClearPopup.h"
 #include "play/IngameMain.h"
@@ -71,18 +70,22 @@ void IngameMain::RaiseWinningStreak() {
 
 int IngameMain::ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar) try {
   SceneUIManager::Instance()->RequestQueueUI("ClearPopup", ClearPopup::Parameter{currentLevel_, scoreInfo, prevStar},
-                                             [self = Ref(this)](const UIParameter&) {
-                                               if (self) self->GoOn(Root::Data().LastLevel());
+                                             [self = Ref(this), prevStar, star = scoreInfo.star](const UIParameter&) {
+                                               if (self) self->OnCloseClear(prevStar, star);
                                              });
   return Success;
 }
 FAILS_WITH(Fail)
 
-void IngameMain::GoOn(int stage) {
-  if (!ChooseLevel(stage)) return;
+void IngameMain::OnCloseClear(int prevStar, int star) {
+  Data::Root& root = Root::Data();
+  if (root.LastLevel() > lastLevelOfBeginners) {
+    const bool isPlayedLastLevel = currentLevel_->stage == root.LastClearLevelIndex();
+    return ChangeLobbyScene({true, isPlayedLastLevel, prevStar, star}).Forget();
+  }
+  if (!ChooseLevel(root.LastLevel())) return;
   useBoosters_ = {};
   freeBooster_ = false;
-  if (stage > lastLevelOfBeginners) return ChangePlayScene({}, false, false).Forget();
   Init();
   Director::BGMSetting(true);
 }
@@ -150,12 +153,9 @@ int IngameMain::ShowReadyPopup() try {
 }
 FAILS_WITH(Fail)
 
-// Whoever wants no other try leaves the level, and with it the game: nothing else lies beyond it yet.
+// Whoever wants no other try goes back to the lobby.
 void IngameMain::OnCloseReady(bool plays, const BoosterSlots& boosters) {
-  if (!plays) {
-    ShowReadyPopup();
-    return engine::LifeCycle::Current().Quit();
-  }
+  if (!plays) return ChangeLobbyScene({}).Forget();
   useBoosters_ = boosters;
   freeBooster_ = false;
   Init();

@@ -4,7 +4,6 @@
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/IngameMain.h"
-#include "puzzle/level/Root.h"
 
 static constexpr float foldedHeight = -130, curtainAlpha = 0.85f;
 
@@ -54,25 +53,10 @@ void IngameMain::OnCloseFloatingButtons() try {
 }
 FAILS_WITH()
 
-void IngameMain::OnClickBgm() try {
-  Data::Options& options = Root::Data().options;
-  options.record().bgm = !options.record().bgm;
-  options.SaveContext();
-  Director::BGMSetting(false);
-  ZDSoundHelper::Play("button_click");
-  bgmCheck->SetActive(!options.record().bgm);
-}
+void IngameMain::OnClickBgm() try { bgmCheck->SetActive(!Director::SwitchBGM()); }
 FAILS_WITH()
 
-// Switching sound on is heard, switching it off is not.
-void IngameMain::OnClickSfx() try {
-  Data::Options& options = Root::Data().options;
-  options.record().sfx = !options.record().sfx;
-  options.SaveContext();
-  Director::SFXSetting();
-  ZDSoundHelper::Play("button_click");
-  sfxCheck->SetActive(!options.record().sfx);
-}
+void IngameMain::OnClickSfx() try { sfxCheck->SetActive(!Director::SwitchSFX()); }
 FAILS_WITH()
 
 void IngameMain::OnClickExit() try {

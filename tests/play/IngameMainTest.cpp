@@ -1,66 +1,23 @@
 #include "play/IngameMain.h"
 
-#include <gtest/gtest.h>
-
-#include "Classes.h"
-#include "engine/controls/Button.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "engine/data/Resources.h"
-#include "engine/draw/Text.h"
-#include "engine/ui/LayoutBox.h"
-#include "engine/ui/Templates.h"
-#include "platform/GroundFloor.h"
-#include "puzzle/level/Root.h"
 #include "store/Wallet.h"
-#include "tests/Assets.h"
-#include "tests/engine/data/TemporaryFolder.h"
-#include "ui/screens/Screens.h"
+#include "tests/SceneTest.h"
 
 namespace {
 
-// The real play scene, seen by nobody. Levels are ended by their events; buttons are clicked by name.
-class IngameMainTest : public testing::Test {
+// Levels are ended by their events.
+class IngameMainTest : public SceneTest {
  protected:
-  IngameMainTest() {
-    static const bool isReady = (OpenDrawings(), RegisterClasses(), true);
-    (void)isReady;
-    engine::Files::SetFolder(folder.Path());
-    engine::Preferences::Open();
-    Root::SetPostfix("MASTER");
-    Root::Reload();
-    engine::Layout::Begin();
-    engine::Templates::AddScenes();
-    GroundFloor::StartServices();
-    world.LoadScene("IngameV2");
-    Run(0.1);
-    StartScreens();
-  }
+  IngameMainTest() : SceneTest("IngameV2") {}
 
   void Open(int stage) {
     ASSERT_TRUE(IngameMain::ChooseLevel(stage));
     Stack().RequestPushUI("IngameMain", IngameMain::Entry{});
     Run(0.2);
   }
-  void Run(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
-  }
-  SceneUIManager& Stack() { return *SceneUIManager::Instance(); }
   PuzzleCtrl& Level() { return *world.FindFirst<PuzzleCtrl>(); }
-  std::string Top() { return Stack().GetAllLoadedUIKeys().back(); }
-  void Click(const std::string& name) {
-    for (const Ref<engine::Button>& button : Stack().GetUIBase(Top())->Object().GetBelow<engine::Button>())
-      if (button->Object().name == name) return button->TakeClick();
-    FAIL() << Top() << " shows no button " << name;
-  }
   // The screen's own word of it.
   int MovesShown() { return std::stoi(Words("RemainCount")); }
-  std::string Words(const std::string& name) { return Find(name)->GetText(); }
-  Ref<engine::Text> Find(const std::string& name) {
-    for (const Ref<engine::Text>& text : Stack().GetUIBase(Top())->Object().GetBelow<engine::Text>())
-      if (text->Object().name == name) return text;
-    return {};
-  }
   void Win(int score, int star) {
     PuzzleCtrlEventHandler::onPuzzleClear({score, star, 9}, 9, Level().GetMissions());
     Run(3);
@@ -72,10 +29,6 @@ class IngameMainTest : public testing::Test {
     Run(1.5);
     ASSERT_EQ(Top(), "ContinuePopupV2");
   }
-  Data::LevelRecord& Record(int stage) { return Root::Data().levelData.at(static_cast<std::size_t>(stage)).record(); }
-
-  const TemporaryFolder folder;
-  World world;
 };
 
 TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {

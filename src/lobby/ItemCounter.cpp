@@ -1,0 +1,16 @@
+#include "lobby/ItemCounter.h"
+
+#include "engine/data/Text.h"
+#include "engine/draw/Text.h"
+#include "store/Wallet.h"
+
+void ItemCounter::Enabled() {
+  Wallet::itemChangedCallback.Add(Ref(this), &ItemCounter::OnChangedItem);
+  OnChangedItem(item, 0);
+}
+
+void ItemCounter::Disabled() { Wallet::itemChangedCallback.Remove(Ref(this), &ItemCounter::OnChangedItem); }
+
+void ItemCounter::OnChangedItem(const std::string& changed, int) {
+  if (changed == item) count->SetText(engine::NumberText(std::int64_t{Wallet::GetItemCount(item)}, "#,##0"));
+}

@@ -1,0 +1,62 @@
+#include "lobby/LobbyMain.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Particles.h"
+#include "engine/draw/Text.h"
+#include "foundation/Guard.h"
+#include "foundation/ZDSoundHelper.h"
+#include "play/IngameMain.h"
+#include "play/LoseList.h"
+#include "play/ReadyPopup.h"
+#include "puzzle/level/Root.h"
+#include "store/Wallet.h"
+#include "ui/widgets/AnimationHelpers.h"
+
+void LobbyMain::OnEnter(const OutgameEnterParams& param) {
+  isShowPrevLevel_ = param.isClear && param.isPlayedLastLevel && param.prevStar < param.currStar;
+  Refresh();
+  if (isShowPrevLevel_) CoPlayButtonAnimation();
+}
+
+void LobbyMain::Refresh() {
+  SetPlayButtonText();
+  const int streak = Root::Data().gamedata.record().carrotLevel;
+  winningStreakAnimation->Object().SetActive(streak >= 1);
+  if (streak >= 1) winningStreakAnimation->Play(StreakClip(streak));
+}
+
+// Once every level is won, the last one can be played again until others come.
+void LobbyMain::SetPlayButtonText() {
+  Data::Root& root = Root::Data();
+  const int levels = static_cast<int>(root.levelData.size()), won = root.LastClearLevelIndex() + 1;
+  comingSoon->SetActive(won == levels);
+  playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
+}
+
+Routine LobbyMain::CoPlayButtonAnimation() {
+  co_await Seconds(0.5f);  // until the picture of the scene change has gone
+  ScaleTo(playButton, {1.2f, 0.8f, 1}, 0.3f).Eased(Ease::Linear);
+  co_await Seconds(0.3f);
+  isShowPrevLevel_ = false;
+  SetPlayButtonText();
+  ScaleTo(playButton, 1, 0.5f).Eased(Ease::OutElastic);
+  playButtonParticle->Play();
+  ZDSoundHelper::Play("crown_appear");
+}
+
+void LobbyMain::OnClickPlay() try {
+  ZDSoundHelper::Play("button_click");
+  if (!IngameMain::ChooseLevel(Root::Data().LastLevel())) return;
+  SceneUIManager::Instance()->RequestPushUI("ReadyPopup", ReadyPopup::Parameter{&Root::Data().currentLevel, false, {}},
+                                            [self = Ref(this)](const UIParameter& given) {
+                                              const auto& [plays, boosters] =
+                                                  std::any_cast<const ReadyPopup::Choice&>(given);
+                                              if (self) self->OnCloseReady(plays, boosters);
+                                            });
+}
+FAILS_WITH()
+
+void LobbyMain::OnCloseReady(bool plays, const BoosterSlots& boosters) {
+  if (plays && Wallet::GetItemCount("heart") != 0) IngameMain::ChangePlayScene(boosters, false, false).Forget();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "foundation/TSNBehaviour.h"
+#include "play/OutgameEnterParams.h"
+#include "puzzle/control/PuzzleCtrlInterface.h"
+
+class AnimatorContinuousPlayer;
+namespace engine {
+class Particles;
+class Text;
+}  // namespace engine
+
+// The garden between levels, with the button that leads into the next one.
+class LobbyMain : public TSNBehaviour {
+ public:
+  void OnEnter(const OutgameEnterParams& param);
+  void OnClickPlay();
+
+ private:
+  void Refresh();
+  void SetPlayButtonText();
+  void OnCloseReady(bool plays, const BoosterSlots& boosters);
+  Routine CoPlayButtonAnimation();
+
+  bool isShowPrevLevel_ = false;  // the button still names the level just won
+
+  Ref<SceneObject> comingSoon, playButton;
+  Ref<engine::Particles> playButtonParticle;
+  Ref<engine::Text> playText;
+  Ref<AnimatorContinuousPlayer> winningStreakAnimation;
+
+  BOOST_DESCRIBE_CLASS(LobbyMain, (), (OnClickPlay), (),
+                       (comingSoon, playButton, playButtonParticle, playText, winningStreakAnimation))
+};

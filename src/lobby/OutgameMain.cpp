@@ -1,0 +1,61 @@
+#include "lobby/OutgameMain.h"
+
+#include "director/Director.h"
+#include "director/SceneLoading.h"
+#include "engine/device/LifeCycle.h"
+#include "engine/ui/Animator.h"
+#include "foundation/Guard.h"
+#include "foundation/ZDSoundHelper.h"
+#include "lobby/LobbyMain.h"
+#include "play/IngameMain.h"
+#include "puzzle/level/Root.h"
+
+void OutgameMain::OnPreEnter(const UIParameter& parameter) {
+  SceneLoading::HideIndicator();
+  IngameMain::UnlockPassedBoosters();
+  OnMenuClosed();
+  const Data::OptionsRecord& options = Root::Data().options.record();
+  bgmCheck->SetActive(!options.bgm);
+  sfxCheck->SetActive(!options.sfx);
+  Director::bgmName = "main";
+  Director::BGMSetting(true);
+  const auto* param = std::any_cast<OutgameEnterParams>(&parameter);
+  lobby->OnEnter(param ? *param : OutgameEnterParams{});
+}
+
+void OutgameMain::OnBackButton(bool&) {
+  if (isShowMenu_) OnCloseFloatingButtons();
+  SceneUIManager::Instance()->RequestQueueUI(
+      "CommonTwoButtonPopup",
+      std::vector<std::string>{"Quit Game?", "Do you really want to\nquit the game?", "Continue Playing", "Quit"},
+      [](const UIParameter& answer) {
+        // Nobody is asked twice.
+        if (std::any_cast<int>(answer) == 2) engine::LifeCycle::Current().Terminate();
+      });
+}
+
+// ---- the menu ----
+
+void OutgameMain::OnClickMenu() try {
+  if (isShowMenu_) return;
+  ZDSoundHelper::Play("button_click");
+  floatingMenu->Play("open");
+}
+FAILS_WITH()
+
+void OutgameMain::OnCloseFloatingButtons() try {
+  ZDSoundHelper::Play("button_click");
+  if (isShowMenu_) floatingMenu->Play("close");
+}
+FAILS_WITH()
+
+void OutgameMain::OnMenuClosed() {
+  isShowMenu_ = false;
+  floatingMenu->Play("folded");
+}
+
+void OutgameMain::OnClickBgm() try { bgmCheck->SetActive(!Director::SwitchBGM()); }
+FAILS_WITH()
+
+void OutgameMain::OnClickSfx() try { sfxCheck->SetActive(!Director::SwitchSFX()); }
+FAILS_WITH()

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/screens/UIBase.h"
+
+class LobbyMain;
+namespace engine {
+class Animator;
+}
+
+// The screen between levels. It stands at the bottom of its scene, holds the lobby, and owns what surrounds it: the
+// menu that folds out at the right, and the question before the game ends.
+class OutgameMain : public UIBase {
+ public:
+  // With the play screen's OutgameEnterParams, or nothing.
+  void OnPreEnter(const UIParameter& parameter) override;
+  void OnBackButton(bool& offPrevUI) override;
+
+  void OnClickMenu();
+  void OnCloseFloatingButtons();
+  void OnClickBgm();
+  void OnClickSfx();
+
+ private:
+  void OnMenuOpened() { isShowMenu_ = true; }
+  void OnMenuClosed();
+
+  bool isShowMenu_ = false;  // the menu is fully open
+
+  Ref<LobbyMain> lobby;
+  Ref<engine::Animator> floatingMenu;
+  Ref<SceneObject> bgmCheck, sfxCheck;
+
+  BOOST_DESCRIBE_CLASS(OutgameMain, (UIBase), (OnClickMenu, OnCloseFloatingButtons, OnClickBgm, OnClickSfx), (),
+                       (lobby, floatingMenu, bgmCheck, sfxCheck, OnMenuOpened, OnMenuClosed))
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Classes.h"
+#include "engine/controls/Button.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
+#include "platform/GroundFloor.h"
+#include "puzzle/level/Root.h"
+#include "tests/Assets.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/screens/Screens.h"
+
+// One of the game's real scenes, seen by nobody, with a new player. Buttons are clicked by name.
+class SceneTest : public testing::Test {
+ protected:
+  explicit SceneTest(const std::string& scene) {
+    static const bool isReady = (OpenDrawings(), RegisterClasses(), true);
+    (void)isReady;
+    engine::Files::SetFolder(folder.Path());
+    engine::Preferences::Open();
+    Root::SetPostfix("MASTER");
+    Root::Reload();
+    engine::Layout::Begin();
+    engine::Templates::AddScenes();
+    GroundFloor::StartServices();
+    world.LoadScene(scene);
+    Run(0.1);
+    StartScreens();
+  }
+
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
+  }
+  SceneUIManager& Stack() { return *SceneUIManager::Instance(); }
+  std::string Top() { return Stack().GetAllLoadedUIKeys().back(); }
+  void Click(const std::string& name) {
+    for (const Ref<engine::Button>& button : Stack().GetUIBase(Top())->Object().GetBelow<engine::Button>())
+      if (button->Object().name == name) return button->TakeClick();
+    FAIL() << Top() << " shows no button " << name;
+  }
+  // What the topmost screen says there.
+  std::string Words(const std::string& name) { return Find(name)->GetText(); }
+  Ref<engine::Text> Find(const std::string& name) {
+    for (const Ref<engine::Text>& text : Stack().GetUIBase(Top())->Object().GetBelow<engine::Text>())
+      if (text->Object().name == name) return text;
+    return {};
+  }
+  Data::LevelRecord& Record(int stage) { return Root::Data().levelData.at(static_cast<std::size_t>(stage)).record(); }
+
+  const TemporaryFolder folder;
+  World world;
+};
