@@ -51,6 +51,7 @@ FAILS_WITH()
 void PuzzleCtrl::TouchDownBlock(Ref<BlockHandler> touchBlock) try {
   const Point cell = touchBlock->point;
   if (IsTouchBlocker() || checks_ > 0 || !grid->IsVaildMap(cell.x, cell.y)) return;
+  if (touchLimit <= 0 && useItem_ == UseItem::NONE) return;  // the level ends as soon as the board rests
   if (!grid->IsExtantBlock(touchBlock) || touchBlock->moveType != MoveDirectionType::NONE) return;
   // A pinwheel reaches the whole board, which has to stand still for it.
   if (touchBlock->info.Is(BlockItem::POP) && grid->IsMovingBlock()) return;

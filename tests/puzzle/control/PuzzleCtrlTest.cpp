@@ -216,6 +216,11 @@ TEST_F(PuzzleCtrlTest, ABoardWithoutAMoveIsShuffledOrLostOnce) {
 TEST_F(PuzzleCtrlTest, TheLastMoveEndsTheLevelAndAContinueGoesOn) {
   Begin(blue + std::string(R"("touchLimit": 1, "board": ["BBYGY", "YGYGY"])"));
   Tap(0, 1);
+  for (int i = 0; i < 20; ++i) {
+    Play(0.1f);
+    Tap(4, 0);  // there is a group, but no move for it
+  }
+  EXPECT_EQ(ctrl->touchLimit, 0);
   Play(10);
   EXPECT_EQ(Count("fail 0"), 1);
   EXPECT_FALSE(ctrl->IsTouchBlocker());
