@@ -1,9 +1,11 @@
 #include "Classes.h"
+#include "config/LocalizationHelper.h"
 #include "engine/app/Application.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
 #include "play/IngameMain.h"
+#include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/Root.h"
 #include "ui/screens/Screens.h"
 
@@ -42,7 +44,8 @@ int main(int argumentCount, char** arguments) {
       .hooks = {{StartMoment::Subsystems, GroundFloor::StartLogs},
                 {StartMoment::Code, RegisterClasses},
                 {StartMoment::BeforeScene, GroundFloor::StartServices},
-                {StartMoment::BeforeScene, [] { Root::SetPostfix("MASTER"); }},
+                {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
+                {StartMoment::BeforeScene, DataSetLoader::Load},
                 {StartMoment::AfterScene, StartScreens},
                 {StartMoment::AfterScene, OpenFirstScreen},
                 {StartMoment::AfterScene, AskBeforeQuitting}},
