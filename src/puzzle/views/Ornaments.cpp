@@ -1,5 +1,6 @@
 #include "puzzle/views/Ornaments.h"
 
+#include "engine/draw/Canvas.h"
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
 
@@ -24,6 +25,13 @@ void ShineRotate::Tick() {
 
 void ShineRotateUnify::Tick() {
   Object().SetRotation(Vec3{xSpeed, ySpeed, zSpeed} * static_cast<float>(World::Current().clock.GameSeconds()));
+}
+
+void GridScaler::Enabled() {
+  const Ref<engine::Canvas> canvas = Object().GetAround<engine::Canvas>();
+  if (!canvas) return;
+  const Vec3 scale = canvas->Object().Scale();
+  Object().SetScale({1 / scale.x, 1 / scale.y, 1 / scale.z});
 }
 
 void LumiCrying::Enabled() { lumi->Play("crying", World::Current().random.Value()); }

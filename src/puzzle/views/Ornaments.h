@@ -52,6 +52,14 @@ class ShineRotateUnify : public Component {
   BOOST_DESCRIBE_CLASS(ShineRotateUnify, (), (), (), (xSpeed, ySpeed, zSpeed))
 };
 
+// Gives what lies on a canvas the measure of the world.
+class GridScaler : public Component {
+ public:
+  void Enabled() override;
+
+  BOOST_DESCRIBE_CLASS(GridScaler, (), (), (), ())
+};
+
 // Lets the heroine cry from anywhere in her loop, so that no two sob together.
 class LumiCrying : public Component {
  public:

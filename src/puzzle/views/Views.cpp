@@ -61,6 +61,7 @@ void RegisterViews() {
   engine::Register<BlockUpDown>("BlockUpDown");
   engine::Register<ShineRotate>("ShineRotate");
   engine::Register<ShineRotateUnify>("ShineRotateUnify");
+  engine::Register<GridScaler>("GridScaler");
   engine::Register<LumiCrying>("LumiCrying");
   engine::Register<SoundMaxChannel>("SoundMaxChannel");
 
