@@ -1,6 +1,5 @@
 #include "Classes.h"
 
-#include "director/DirectorClasses.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
@@ -9,6 +8,7 @@
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
 #include "rewards/RewardItemHandler.h"
+#include "session/SessionClasses.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -18,7 +18,7 @@ void RegisterClasses() {
   RegisterWidgets();
   RegisterScreens();
   RegisterRewards();
-  RegisterDirector();
+  RegisterSession();
   RegisterViews();
   RegisterPuzzle();
   RegisterPlay();

@@ -26,7 +26,7 @@ class SceneTest : public testing::Test {
     engine::Files::SetFolder(folder.Path());
     engine::Preferences::Open();
     Root::SetPostfix("MASTER");
-    Root::Reload();
+    Root::SetStaticInstance(Root::LoadBinary());
     engine::Layout::Begin();
     engine::Templates::AddScenes();
     GroundFloor::StartServices();

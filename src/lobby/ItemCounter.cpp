@@ -2,7 +2,7 @@
 
 #include "engine/data/Text.h"
 #include "engine/draw/Text.h"
-#include "store/Wallet.h"
+#include "wallet/Wallet.h"
 
 void ItemCounter::Enabled() {
   Wallet::itemChangedCallback.Add(Ref(this), &ItemCounter::OnChangedItem);

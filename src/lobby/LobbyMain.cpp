@@ -10,8 +10,8 @@
 #include "play/LoseList.h"
 #include "play/ReadyPopup.h"
 #include "puzzle/level/Root.h"
-#include "store/Wallet.h"
 #include "ui/widgets/AnimationHelpers.h"
+#include "wallet/Wallet.h"
 
 void LobbyMain::OnEnter(const OutgameEnterParams& param) {
   isShowPrevLevel_ = param.isClear && param.isPlayedLastLevel && param.prevStar < param.currStar;
@@ -48,12 +48,11 @@ Routine LobbyMain::CoPlayButtonAnimation() {
 void LobbyMain::OnClickPlay() try {
   ZDSoundHelper::Play("button_click");
   if (!IngameMain::ChooseLevel(Root::Data().LastLevel())) return;
-  SceneUIManager::Instance()->RequestPushUI("ReadyPopup", ReadyPopup::Parameter{&Root::Data().currentLevel, false, {}},
-                                            [self = Ref(this)](const UIParameter& given) {
-                                              const auto& [plays, boosters] =
-                                                  std::any_cast<const ReadyPopup::Choice&>(given);
-                                              if (self) self->OnCloseReady(plays, boosters);
-                                            });
+  SceneUIManager::Instance()->RequestPushUI(
+      "ReadyPopup", ReadyPopup::Parameter{}, [self = Ref(this)](const UIParameter& given) {
+        const auto& [plays, boosters] = std::any_cast<const ReadyPopup::Choice&>(given);
+        if (self) self->OnCloseReady(plays, boosters);
+      });
 }
 FAILS_WITH()
 

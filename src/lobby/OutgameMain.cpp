@@ -1,7 +1,5 @@
 #include "lobby/OutgameMain.h"
 
-#include "director/Director.h"
-#include "director/SceneLoading.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/ui/Animator.h"
 #include "foundation/Guard.h"
@@ -9,6 +7,8 @@
 #include "lobby/LobbyMain.h"
 #include "play/IngameMain.h"
 #include "puzzle/level/Root.h"
+#include "session/Director.h"
+#include "session/SceneLoading.h"
 
 void OutgameMain::OnPreEnter(const UIParameter& parameter) {
   SceneLoading::HideIndicator();

@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "puzzle/level/Root.h"
-#include "store/Wallet.h"
+#include "wallet/Wallet.h"
 
 void BoosterIcon::Refresh(BoosterType boosterType) {
   const bool isChosen = boosterType != BoosterType::NONE;

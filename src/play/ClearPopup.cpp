@@ -6,19 +6,20 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
 #include "ui/screens/SceneUIManager.h"
 
 void ClearPopup::OnPreEnter(const UIParameter& parameter) {
-  const auto& [level, scoreInfo, prevStar] = Expect<Parameter>(parameter);
+  const auto& [scoreInfo, prevStar] = Expect<Parameter>(parameter);
+  const Data::LevelData& level = Root::Data().currentLevel;
   ZDSoundHelper::Play("clear");
-  levelNumber->SetText(fmt::format("Level {}", level->stage + 1));
+  levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   score->SetText(std::to_string(scoreInfo.score));
-  const bool isHard = level->isHardLevel;
+  const bool isHard = level.isHardLevel;
   bgOut->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
   titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
   goalHardLevel->SetActive(isHard);
-  ShowGoals(missions, *level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
+  ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {
     stars[i]->SetActive(static_cast<int>(i) < prevStar);
     stars[i]->SetScale(1);

@@ -6,12 +6,11 @@
 
 enum class ClearType : int { Next, Replay, Close };
 
-// A won level: its goals, its score, and its stars, of which the new ones pop in one after another. Closes with a
-// ClearType.
+// The chosen level, won: its goals, its score, and its stars, of which the new ones pop in one after another. Closes
+// with a ClearType.
 class ClearPopup : public UIBase {
  public:
   struct Parameter {
-    Data::LevelData* level = nullptr;
     ScoreInfo scoreInfo;
     int prevStar = 0;  // the level's stars before this attempt
   };

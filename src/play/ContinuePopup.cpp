@@ -7,9 +7,9 @@
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
-#include "store/Wallet.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Wallet.h"
 
 // A continue that cost nothing does not raise the price of the next.
 static int PaidContinues(int retryCount, bool anyWasFree) { return anyWasFree ? retryCount - 1 : retryCount; }
@@ -23,10 +23,11 @@ int ContinuePopup::PriceOf(int retryCount, bool isFreeContinueOrRewardContinue) 
 void ContinuePopup::OnPreEnter(const UIParameter& parameter) {
   const Parameter& attempt = Expect<Parameter>(parameter);
   ZDSoundHelper::Play("continue");
-  const bool isHard = attempt.level->isHardLevel;
+  const Data::LevelData& level = Root::Data().currentLevel;
+  const bool isHard = level.isHardLevel;
   bg->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
   titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
-  ShowGoals(missions, *attempt.level, [&](PuzzleMission& view, std::size_t i) {
+  ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
     view.SetCountChange(std::max(attempt.missions.at(i)->count, 0));
   });
   missionArea->SetActive(true);

@@ -12,8 +12,7 @@ enum class ContinueType : int { Coin, Video, Cancel, Free };
 class ContinuePopup : public UIBase {
  public:
   struct Parameter {
-    int retryCount = 0;  // continues taken in this attempt
-    Data::LevelData* level = nullptr;
+    int retryCount = 0;                           // continues taken in this attempt
     std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
     bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing
   };

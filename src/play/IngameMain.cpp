@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "director/Director.h"
-#include "director/SceneLoading.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -14,6 +12,8 @@
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
+#include "session/Director.h"
+#include "session/SceneLoading.h"
 
 // How the screen opens and a level starts.
 
@@ -41,7 +41,7 @@ Task<SceneChange> IngameMain::ChangeLobbyScene(OutgameEnterParams result) {
 bool IngameMain::ChooseLevel(int stage) try {
   Data::Root& root = Root::Data();
   const auto level = Data::LevelGameDataLoader::LoadLevelGameData(stage);
-  if (level) root.currentLevel.Set(root.levelData.at(static_cast<std::size_t>(stage)), *level);
+  if (level) root.currentLevel = {root.levelData.at(static_cast<std::size_t>(stage)), *level};
   return level.has_value();
 }
 FAILS_WITH(false)
@@ -111,29 +111,30 @@ void IngameMain::OnBackButton(bool&) {
 int IngameMain::Init() try {
   isFreeContinueOrRewardContinue_ = isClearTime_ = false;
   retryCount_ = 0;
-  if (Root::Data().currentLevel.stage == -1 && !ChooseLevel(0)) return Fail;
-  currentLevel_ = &Root::Data().currentLevel;
-  if (const int moves = GetAndroidTouchLimit(currentLevel_->stage); moves > 0) currentLevel_->touchLimit = moves;
+  Data::LevelData& level = Root::Data().currentLevel;
+  if (level.stage == -1 && !ChooseLevel(0)) return Fail;
+  if (const int moves = GetAndroidTouchLimit(level.stage); moves > 0) level.touchLimit = moves;
 
   SetItemActive();
   SetItemCount();
   SetItemCheck(UseItem::NONE);
   SetHardLevelUI();
-  Coordinate::width = currentLevel_->width;
-  Coordinate::height = currentLevel_->height;
+  Coordinate::width = level.width;
+  Coordinate::height = level.height;
   Coordinate::sizeX = Coordinate::size = 0.588f;
   Coordinate::sizeY = 0.57f;
   SetCtrlPosition();
-  remainCount->SetText(std::to_string(currentLevel_->touchLimit));
+  remainCount->SetText(std::to_string(level.touchLimit));
   return LoadLevel([this] { ShowRibbon(); });
 }
 FAILS_WITH(Fail)
 
 int IngameMain::LoadLevel(std::function<void()> callback) try {
-  Data::GameData& game = Root::Data().gamedata;
-  game.record().isLastLevelPlay = !Director::IsChampionsLeague && !currentLevel_->record().isClear;
+  Data::Root& root = Root::Data();
+  Data::GameData& game = root.gamedata;
+  game.record().isLastLevelPlay = !Director::IsChampionsLeague && !root.CurrentEntry().record().isClear;
   game.SaveContext();
-  puzzleCtrl->LoadLevel(*currentLevel_, game.record().carrotLevel, useBoosters_, freeBooster_, std::move(callback));
+  puzzleCtrl->LoadLevel(root.currentLevel, game.record().carrotLevel, useBoosters_, freeBooster_, std::move(callback));
   return Success;
 }
 FAILS_WITH(Fail)
@@ -146,7 +147,7 @@ void IngameMain::SetCtrlPosition() {
 }
 
 void IngameMain::ShowRibbon() {
-  SceneUIManager::Instance()->RequestPushUI("ReadyRibbonPopup", currentLevel_, [self = Ref(this)](const UIParameter&) {
+  SceneUIManager::Instance()->RequestPushUI("ReadyRibbonPopup", {}, [self = Ref(this)](const UIParameter&) {
     if (self) self->CloseRibbonPopup();
   });
 }

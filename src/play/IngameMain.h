@@ -93,7 +93,6 @@ class IngameMain : public UIBase, public ISelectableBlocker {
 
   // the end of a level
   void PayStars(int gained);
-  int SaveCurrentRecord();
   void RaiseWinningStreak();
   int ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar);
   void OnCloseClear(int prevStar, int star);
@@ -105,7 +104,6 @@ class IngameMain : public UIBase, public ISelectableBlocker {
 
   bool IsArmed() const;
 
-  Data::LevelData* currentLevel_ = nullptr;
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;
   int retryCount_ = 0;  // continues taken in this attempt

@@ -9,13 +9,13 @@
 #include "play/IngameMain.h"
 #include "puzzle/level/ItemUnlockLevelByDataSet.h"
 #include "puzzle/level/Root.h"
-#include "store/Wallet.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Wallet.h"
 
 struct IngameMain::Booster {
   UseItem item;
   const char* id;  // in the wallet
-  bool Data::TutorialRecord::* unlocked;
+  bool Data::TutorialRecord::*unlocked;
   int (*unlockLevel)();  // where it is free
   bool (PuzzleCtrl::*arm)();
   const char *picture, *title, *hint;

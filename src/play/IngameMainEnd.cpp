@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "director/Director.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
 #include "play/ClearPopup.h"
 #include "play/IngameMain.h"
 #include "play/ReadyPopup.h"
 #include "puzzle/level/Root.h"
-#include "store/Wallet.h"
+#include "session/Director.h"
+#include "wallet/Wallet.h"
 
 static constexpr int starChestCount = 20;       // more stars are not paid until the chest is opened
 static constexpr int streakUnlockLevel = 40;    // from which level on wins in a row count
@@ -23,19 +23,19 @@ void IngameMain::OnPrevClear(const ScoreInfo&) {
 }
 
 void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) try {
-  Data::LevelRecord& record = currentLevel_->record();
+  Data::Root& root = Root::Data();
+  Data::LevelRecordData& entry = root.CurrentEntry();
+  Data::LevelRecord& record = entry.record();
   const int prevStar = record.starCount;
   record.isClear = true;
   if (prevStar < scoreInfo.star) PayStars(scoreInfo.star - prevStar);
   record.starCount = std::max(prevStar, scoreInfo.star);
   record.bestScore = std::max(record.bestScore, scoreInfo.score);
-  currentLevel_->SaveContext();
-  SaveCurrentRecord();
+  entry.SaveContext();
 
-  auto& levels = Root::Data().levelData;
-  if (const auto next = static_cast<std::size_t>(currentLevel_->stage + 1); next < levels.size()) {
-    levels[next].record().locked = false;
-    levels[next].SaveContext();
+  if (const auto next = static_cast<std::size_t>(root.currentLevel.stage + 1); next < root.levelData.size()) {
+    root.levelData[next].record().locked = false;
+    root.levelData[next].SaveContext();
   }
   RaiseWinningStreak();
   engine::Preferences::Save();  // the win with all that it brought, or nothing of it
@@ -49,27 +49,19 @@ void IngameMain::PayStars(int gained) {
   Wallet::Save(true);
 }
 
-int IngameMain::SaveCurrentRecord() try {
-  auto& levels = Root::Data().levelData;
-  const auto stage = static_cast<std::size_t>(currentLevel_->stage);
-  if (stage < levels.size()) levels[stage].SetRecord(currentLevel_->record()), levels[stage].SaveContext();
-  return Success;
-}
-FAILS_WITH(Fail)
-
 // Only levels that were not won before count.
 void IngameMain::RaiseWinningStreak() {
-  Data::GameData& game = Root::Data().gamedata;
-  Data::GameDataRecord& record = game.record();
-  if (!record.isLastLevelPlay || record.carrotLevel > 2 || currentLevel_->stage + 1 < streakUnlockLevel) return;
+  Data::Root& root = Root::Data();
+  Data::GameDataRecord& record = root.gamedata.record();
+  if (!record.isLastLevelPlay || record.carrotLevel > 2 || root.currentLevel.stage + 1 < streakUnlockLevel) return;
   record.isCarrotUnlock = true;
   ++record.carrotLevel;
   ++record.carrotUpdateIndex;
-  game.SaveContext();
+  root.gamedata.SaveContext();
 }
 
 int IngameMain::ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar) try {
-  SceneUIManager::Instance()->RequestQueueUI("ClearPopup", ClearPopup::Parameter{currentLevel_, scoreInfo, prevStar},
+  SceneUIManager::Instance()->RequestQueueUI("ClearPopup", ClearPopup::Parameter{scoreInfo, prevStar},
                                              [self = Ref(this), prevStar, star = scoreInfo.star](const UIParameter&) {
                                                if (self) self->OnCloseClear(prevStar, star);
                                              });
@@ -80,7 +72,7 @@ FAILS_WITH(Fail)
 void IngameMain::OnCloseClear(int prevStar, int star) {
   Data::Root& root = Root::Data();
   if (root.LastLevel() > lastLevelOfBeginners) {
-    const bool isPlayedLastLevel = currentLevel_->stage == root.LastClearLevelIndex();
+    const bool isPlayedLastLevel = root.currentLevel.stage == root.LastClearLevelIndex();
     return ChangeLobbyScene({true, isPlayedLastLevel, prevStar, star}).Forget();
   }
   if (!ChooseLevel(root.LastLevel())) return;
@@ -98,12 +90,11 @@ void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) try {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
-  screens->RequestQueueUI(
-      "ContinuePopupV2",
-      ContinuePopup::Parameter{retryCount_, currentLevel_, puzzleMission, isFreeContinueOrRewardContinue_},
-      [self = Ref(this), type](const UIParameter& choice) {
-        if (self) self->OnCloseContinue(type, std::any_cast<ContinueType>(choice));
-      });
+  screens->RequestQueueUI("ContinuePopupV2",
+                          ContinuePopup::Parameter{retryCount_, puzzleMission, isFreeContinueOrRewardContinue_},
+                          [self = Ref(this), type](const UIParameter& choice) {
+                            if (self) self->OnCloseContinue(type, std::any_cast<ContinueType>(choice));
+                          });
 }
 FAILS_WITH()
 
@@ -128,10 +119,11 @@ int IngameMain::Continue(GameOver type, int addMoveCount) try {
 FAILS_WITH(Fail)
 
 int IngameMain::NoContinue(GameOver) try {
-  ++currentLevel_->record().failCount;
-  currentLevel_->SaveContext();
-  SaveCurrentRecord();
-  Data::GameData& game = Root::Data().gamedata;
+  Data::Root& root = Root::Data();
+  Data::LevelRecordData& entry = root.CurrentEntry();
+  ++entry.record().failCount;
+  entry.SaveContext();
+  Data::GameData& game = root.gamedata;
   if (Director::IsChampionsLeague || game.record().isLastLevelPlay) {
     game.record().carrotLevel = 0;
     ++game.record().carrotUpdateIndex;
@@ -143,12 +135,12 @@ int IngameMain::NoContinue(GameOver) try {
 FAILS_WITH(Fail)
 
 int IngameMain::ShowReadyPopup() try {
-  SceneUIManager::Instance()->RequestQueueUI(
-      "ReadyPopup", ReadyPopup::Parameter{currentLevel_, true, puzzleCtrl->GetMissions()},
-      [self = Ref(this)](const UIParameter& given) {
-        const auto& [plays, boosters] = std::any_cast<const ReadyPopup::Choice&>(given);
-        if (self) self->OnCloseReady(plays, boosters);
-      });
+  SceneUIManager::Instance()->RequestQueueUI("ReadyPopup", ReadyPopup::Parameter{true, puzzleCtrl->GetMissions()},
+                                             [self = Ref(this)](const UIParameter& given) {
+                                               const auto& [plays, boosters] =
+                                                   std::any_cast<const ReadyPopup::Choice&>(given);
+                                               if (self) self->OnCloseReady(plays, boosters);
+                                             });
   return Success;
 }
 FAILS_WITH(Fail)

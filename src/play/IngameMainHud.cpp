@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "director/Director.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/IngameMain.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
+#include "session/Director.h"
 #include "ui/widgets/MessageSystem.h"
 
 int IngameMain::SetHardLevelUI() try {
-  const bool isHard = currentLevel_->isHardLevel && !Director::IsChampionsLeague;
+  const bool isHard = Root::Data().currentLevel.isHardLevel && !Director::IsChampionsLeague;
   bg->SetSprite(isHard ? "bg_play_hard" : "bg_play");
   moveBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
   goalBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");

@@ -1,9 +1,9 @@
 // The play screen's menu: three buttons that rise over a dark curtain.
 
-#include "director/Director.h"
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/IngameMain.h"
+#include "session/Director.h"
 
 static constexpr float foldedHeight = -130, curtainAlpha = 0.85f;
 

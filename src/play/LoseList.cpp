@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "director/Director.h"
 #include "puzzle/level/Root.h"
+#include "session/Director.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 const char* StreakClip(int carrotLevel) {

@@ -7,36 +7,37 @@
 #include "foundation/ZDSoundHelper.h"
 #include "play/LoseList.h"
 #include "puzzle/level/Root.h"
-#include "store/Wallet.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Wallet.h"
 
 static constexpr int boosterUnlockLevel = 8;
 
 void ReadyPopup::OnPreEnter(const UIParameter& parameter) {
   const Parameter& given = Expect<Parameter>(parameter);
-  level_ = given.level;
   isTryAgain_ = given.isTryAgain;
   useBoosters_ = {};
   ZDSoundHelper::Play("popup");
 
-  const bool isHard = level_->isHardLevel;
+  Data::Root& root = Root::Data();
+  const Data::LevelData& level = root.currentLevel;
+  const int earned = root.CurrentEntry().record().starCount;
+  const bool isHard = level.isHardLevel;
   bgOut->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
   titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
   hardLevelBadge->SetActive(isHard);
-  levelNumber->SetText(fmt::format("Level {}", level_->stage + 1));
+  levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);
   starRoot->SetActive(!isTryAgain_);
-  for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < level_->record().starCount);
-  ShowGoals(missions, *level_, [&](PuzzleMission& view, std::size_t i) {
+  for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < earned);
+  ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
     if (i < given.puzzleMission.size()) view.SetStatusChange(given.puzzleMission[i]->IsSuccess());
   });
 
-  Data::Root& root = Root::Data();
   const int streak = root.gamedata.record().carrotLevel;
-  const bool showsStreak = streak >= 1 && root.LastLevel() == level_->stage;
+  const bool showsStreak = streak >= 1 && root.LastLevel() == level.stage;
   winningStreakAnimation->Object().SetActive(showsStreak);
   if (showsStreak) winningStreakAnimation->Play(StreakClip(streak));
   RefreshAllBoosterIcons();

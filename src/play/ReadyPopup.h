@@ -7,12 +7,11 @@
 
 class AnimatorContinuousPlayer;
 
-// Stands before a level: its goals, the stars already earned, and three boosters to take along. After a lost attempt it
-// shows which goals were met and offers another.
+// Stands before the chosen level: its goals, the stars already earned, and three boosters to take along. After a lost
+// attempt it shows which goals were met and offers another.
 class ReadyPopup : public UIBase {
  public:
   struct Parameter {
-    Data::LevelData* level = nullptr;
     bool isTryAgain = false;
     std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
   };
@@ -35,7 +34,6 @@ class ReadyPopup : public UIBase {
   void RefreshAllBoosterIcons();
   void Close(bool plays);
 
-  Data::LevelData* level_ = nullptr;
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};
 

@@ -5,11 +5,11 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
 #include "ui/screens/SceneUIManager.h"
 
-void ReadyRibbonPopup::OnPreEnter(const UIParameter& parameter) {
-  const Data::LevelData& level = *Expect<Data::LevelData*>(parameter);
+void ReadyRibbonPopup::OnPreEnter(const UIParameter&) {
+  const Data::LevelData& level = Root::Data().currentLevel;
   ZDSoundHelper::Play("popup");
   goalHardLevel->SetActive(level.isHardLevel);
   ribbonBackground->SetSprite(level.isHardLevel ? "bg_pop_title_hardLevel" : "bg_pop_title");

@@ -3,7 +3,7 @@
 #include "play/GoalViews.h"
 #include "ui/screens/UIBase.h"
 
-// Drops in when a level starts, shows its goals for a moment and goes. Opened with the Data::LevelData*.
+// Drops in when a level starts, shows its goals for a moment and goes.
 class ReadyRibbonPopup : public UIBase {
  public:
   void OnPreEnter(const UIParameter& parameter) override;

@@ -5,7 +5,8 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
-#include "puzzle/views/BlockSpriteName.h"
+#include "rewards/RewardRestorePopup.h"
+#include "wallet/ItemSpriteName.h"
 
 static constexpr float iconSize = 104;
 
@@ -13,7 +14,7 @@ static std::string SpriteOf(const std::string& itemName) {
   if (itemName == "lumicoin") return "img_coin400";
   if (itemName == "infinity_heart") return "icon_Life_infinite";
   if (itemName == "heart") return "icon_life_status";
-  return BlockSpriteName::GetItemName(itemName);
+  return ItemSpriteName::GetItemName(itemName);
 }
 
 void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) {
@@ -27,4 +28,7 @@ void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) 
   count->SetText(std::to_string(itemCount) + (isUnlimited ? "m" : ""));
 }
 
-void RegisterRewards() { engine::Register<RewardItemHandler>("RewardItemHandler"); }
+void RegisterRewards() {
+  engine::Register<RewardItemHandler>("RewardItemHandler");
+  engine::Register<RewardRestorePopup>("RewardRestorePopup");
+}

@@ -2,8 +2,8 @@
 
 #include "engine/device/LifeCycle.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "store/Wallet.h"
 #include "tests/SceneTest.h"
+#include "wallet/Wallet.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "foundation/TSNResult.h"
 #include "platform/BaseInterfaceList.h"
-#include "platform/CircularQuene.h"
+#include "platform/CircularQueue.h"
 
 namespace {
 
@@ -30,15 +30,15 @@ TEST(BaseInterfaceListTest, AFailureEndsThePass) {
   EXPECT_EQ(zones.status, Fail);
 }
 
-TEST(CircularQueneTest, KeepsTheNewest) {
-  CircularQuene<int> queue(3);
+TEST(CircularQueueTest, KeepsTheNewest) {
+  CircularQueue<int> queue(3);
   for (int i = 1; i <= 4; ++i) queue.Add(i);
   EXPECT_EQ(queue, (std::vector{2, 3, 4}));
   queue.MaxCount = 1;
   queue.Add(5);
   EXPECT_EQ(queue.Pop(), 5);
   EXPECT_EQ(queue.size(), 2u);
-  EXPECT_EQ(CircularQuene<int>(1).Pop(), 0);
+  EXPECT_EQ(CircularQueue<int>(1).Pop(), 0);
 }
 
 TEST(TSNResultTest, CarriesItsOutcomeOn) {

@@ -1,7 +1,7 @@
 #include "play/IngameMain.h"
 
-#include "store/Wallet.h"
 #include "tests/SceneTest.h"
+#include "wallet/Wallet.h"
 
 namespace {
 
@@ -90,6 +90,22 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   Run(6);
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_EQ(MovesShown(), moves);
+}
+
+TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {
+  Open(0);
+  Run(6);
+  for (std::size_t stage = 0; stage < 10; ++stage) {
+    Root::Data().levelData.at(stage).SetRecord({.starCount = 1, .isClear = true});
+    Root::Data().levelData[stage].SaveContext();
+  }
+  Root::Reload();
+  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  Run(1.5);
+  EXPECT_EQ(Top(), "ReadyPopup");
+  Root::Reload();
+  EXPECT_EQ(Root::Data().LastClearLevelIndex(), 9);
+  EXPECT_EQ(Record(0).failCount, 1);
 }
 
 TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {

@@ -28,7 +28,7 @@ void BM_LevelInPlay(benchmark::State& state) {
   for (auto _ : state) {
     for (int tries = 0; tries < 20; ++tries) {
       const Point cell{random.Range(0, 9), random.Range(0, 9)};
-      if (!game.ctrl->IsVaildMLPoint(cell)) continue;
+      if (!game.ctrl->IsValidMLPoint(cell)) continue;
       game.ctrl->MLTouch(cell);
       break;
     }

@@ -207,7 +207,7 @@ bool BlockGrid::IsSinkerHole(Point cell) const {
   return std::ranges::find(sinkerHolePoints_, cell) != sinkerHolePoints_.end();
 }
 
-bool BlockGrid::IsVaildMap(int x, int y) const {
+bool BlockGrid::IsValidMap(int x, int y) const {
   return std::abs(x - currentPositionX) <= 4 && std::abs(y - currentPositionY) <= 5;
 }
 
@@ -219,7 +219,7 @@ PointList BlockGrid::GetNeighborPoints(Point point) const try {
 }
 FAILS_WITH({})
 
-bool BlockGrid::IsVaildNormalTouchBlock(const BlockInfo& info) {
+bool BlockGrid::IsValidNormalTouchBlock(const BlockInfo& info) {
   return info.Is(BlockType::NORMAL) || info.Is(BlockBlocker::CHAMELEON);
 }
 

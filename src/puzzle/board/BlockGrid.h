@@ -65,14 +65,14 @@ class BlockGrid final : public Component {
 
   bool IsExtantBlock(const Ref<BlockHandler>& block) const;
   // Within the window; the board's own edge is not asked.
-  bool IsVaildMap(int x, int y) const;
+  bool IsValidMap(int x, int y) const;
   // Neighbours on the board.
   PointList GetNeighborPoints(Point point) const;
   // Kinds that pop in groups: plain blocks and chameleons.
-  static bool IsVaildNormalTouchBlock(const BlockInfo& info);
-  bool IsVaildTouchLayer(Point point, bool useItem) const;
+  static bool IsValidNormalTouchBlock(const BlockInfo& info);
+  bool IsValidTouchLayer(Point point, bool useItem) const;
   // Whether a blast may crush what is there.
-  bool IsVaildItemCrushBlock(Point point) const;
+  bool IsValidItemCrushBlock(Point point) const;
   // The main block of the 2 x 2 piece that covers `point` with one of its other cells, or nothing.
   Ref<BlockHandler> GetTwoByTwoRoot(Point point, BlockType type, int detailType) const;
 
@@ -119,7 +119,7 @@ class BlockGrid final : public Component {
   void SetBlockState(int level, bool isClear);
   void InitBlockState();
   // Whether the window holds a move.
-  bool CheckVaild() const;
+  bool CheckValid() const;
   // Whether no shuffle can help any more.
   bool IsGameOverMap() const;
   // Draws new colours for all plain blocks on free cells, with `isShuffleItem` from `easyRate` if it has any.
@@ -157,7 +157,7 @@ class BlockGrid final : public Component {
   BlockList GetNotChangeCrystal() const;
   BlockList GetButterfly() const;
 
-  bool IsVaildMoveBubble(Point point) const;
+  bool IsValidMoveBubble(Point point) const;
   LayerList GetTargetPotionBubbles() const;
   // The cell's own layer first, then those around it that can take a bubble.
   LayerList GetTargetBathBubbles(Point point) const;
@@ -177,7 +177,7 @@ class BlockGrid final : public Component {
   // Opens and closes traps, moves dust men, opens and closes strawberries; each gives what changed.
   LayerList ChangeTrapLayer();
   LayerList GetDustLayers() const;
-  PointList GetVaildDustManPoints() const;
+  PointList GetValidDustManPoints() const;
   LayerList ChangeDustLayer();
   BlockList ChangeMirror();
   void DisappearBubbleMaker();

@@ -26,9 +26,9 @@ bool IsAcorn(const BlockInfo& info) { return info.Is(BlockBlocker::ACORN) || inf
 BlockList BlockGrid::GetNormalMatchBlock(Ref<BlockHandler> block) const try {
   const int color = block->info.blockColor;
   return WalkGroup(blocks_, block, [&](Point cell) {
-    if (!blocks_[cell] || !IsVaildMap(cell.x, cell.y)) return false;
+    if (!blocks_[cell] || !IsValidMap(cell.x, cell.y)) return false;
     const BlockHandler& next = *blocks_[cell];
-    return next.info.blockColor == color && IsVaildNormalTouchBlock(next.info) && next.status != BlockStatus::DESTROY &&
+    return next.info.blockColor == color && IsValidNormalTouchBlock(next.info) && next.status != BlockStatus::DESTROY &&
            next.moveType == MoveDirectionType::NONE && IsFree(cell);
   });
 }
@@ -49,7 +49,7 @@ FAILS_WITH({})
 // nobody.
 Ref<BlockHandler> BlockGrid::GetSideHit(Point cell, int color) const {
   const Ref<BlockHandler> block = ExtantBlock(cell);
-  if (!block || !IsVaildMap(cell.x, cell.y) || block->moveType != MoveDirectionType::NONE) return {};
+  if (!block || !IsValidMap(cell.x, cell.y) || block->moveType != MoveDirectionType::NONE) return {};
   const BlockInfo& info = block->info;
   if (info.Is(BlockType::ITEM)) return {};
   switch (LayerTypeOf(cell)) {
@@ -73,7 +73,7 @@ Ref<BlockHandler> BlockGrid::GetSideHit(Point cell, int color) const {
 
 // ---- blasts ----
 
-bool BlockGrid::IsVaildItemCrushBlock(Point point) const try {
+bool BlockGrid::IsValidItemCrushBlock(Point point) const try {
   switch (LayerTypeOf(point)) {
     case LayerType::CAGE:
     case LayerType::CAGEAROUND: return true;
@@ -95,9 +95,9 @@ BlockList BlockGrid::GetItemMatchBlock(Ref<BlockHandler> block, BlockItem kind) 
   BlockList taken{block};
   for (const Point cell : pattern) {
     const Ref<BlockHandler> reached = ExtantBlock(cell);
-    if (!reached || reached == block || !IsVaildMap(cell.x, cell.y) || !IsVaildItemCrushBlock(cell)) continue;
+    if (!reached || reached == block || !IsValidMap(cell.x, cell.y) || !IsValidItemCrushBlock(cell)) continue;
     if (IsColorBlast(kind)) {
-      if (reached->info.blockColor != block->info.blockColor || !IsVaildNormalTouchBlock(reached->info)) continue;
+      if (reached->info.blockColor != block->info.blockColor || !IsValidNormalTouchBlock(reached->info)) continue;
       if (kind != BlockItem::POP) TurnIntoItem(cell, kind);
     }
     taken.push_back(reached);

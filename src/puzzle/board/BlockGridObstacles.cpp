@@ -63,8 +63,8 @@ BlockList BlockGrid::GetPopTargetBlockLists(const BlockInfo& info) const try {
   for (int y = blocks_.Height() - 1; y >= 0; --y)
     for (int x = 0; x < blocks_.Width(); ++x) {
       const Ref<BlockHandler> block = ExtantBlock({x, y});
-      if (block && IsVaildMap(x, y) && block->info.blockColor == info.blockColor &&
-          IsVaildNormalTouchBlock(block->info) && IsVaildItemCrushBlock({x, y}))
+      if (block && IsValidMap(x, y) && block->info.blockColor == info.blockColor &&
+          IsValidNormalTouchBlock(block->info) && IsValidItemCrushBlock({x, y}))
         targets.push_back(block);
     }
   return targets;
@@ -113,7 +113,7 @@ FAILS_WITH({})
 
 // ---- bubbles ----
 
-bool BlockGrid::IsVaildMoveBubble(Point point) const try {
+bool BlockGrid::IsValidMoveBubble(Point point) const try {
   const Ref<LayerHandler>& layer = layers_[point];
   if (!layer || layer->info.layerType != LayerType::NONE || layer->layerAction != LayerAction::NONE) return false;
   return !blocks_[point] || TakesBubble(blocks_[point]->info);
@@ -123,7 +123,7 @@ FAILS_WITH(false)
 LayerList BlockGrid::GetTargetPotionBubbles() const try {
   LayerList targets;
   for (const Point cell : layers_.Cells())
-    if (IsVaildMoveBubble(cell)) targets.push_back(layers_[cell]);
+    if (IsValidMoveBubble(cell)) targets.push_back(layers_[cell]);
   return targets;
 }
 FAILS_WITH({})
@@ -133,7 +133,7 @@ LayerList BlockGrid::GetTargetBathBubbles(Point point) const try {
   if (layers_[point]) targets.push_back(layers_[point]);
   for (int x = point.x - 1; x <= point.x + 1; ++x)
     for (int y = point.y - 1; y <= point.y + 1; ++y)
-      if (Point{x, y} != point && layers_.Contains({x, y}) && IsVaildMoveBubble({x, y}))
+      if (Point{x, y} != point && layers_.Contains({x, y}) && IsValidMoveBubble({x, y}))
         targets.push_back(layers_[{x, y}]);
   return targets;
 }
@@ -201,7 +201,7 @@ PointList BlockGrid::GetCloudNeighbor() const try {
   };
   PointList open;
   for (const Point cloud : blocks_.Cells()) {
-    if (!IsVaildMap(cloud.x, cloud.y) || !IsActiveCloud(cloud)) continue;
+    if (!IsValidMap(cloud.x, cloud.y) || !IsActiveCloud(cloud)) continue;
     for (const Point cell : GetNeighborPoints(cloud))
       if (isOpen(cell) && std::ranges::find(open, cell) == open.end()) open.push_back(cell);
   }
@@ -250,7 +250,7 @@ FAILS_WITH({})
 LayerList BlockGrid::GetDustLayers() const try { return LayersAt(GetLayerTypePoints({+LayerType::DUSTMAN, 0, 0})); }
 FAILS_WITH({})
 
-PointList BlockGrid::GetVaildDustManPoints() const try {
+PointList BlockGrid::GetValidDustManPoints() const try {
   PointList points = GetLayerTypePoints({+LayerType::NONE, 0, 0});
   std::erase_if(points, [this](Point cell) { return !IsExtant(cell); });
   return points;
@@ -262,7 +262,7 @@ LayerList BlockGrid::ChangeDustLayer() try {
   PointList changed;
   for (const Point cell : layers_.Cells()) {
     if (LayerTypeOf(cell) != LayerType::DUSTMAN) continue;
-    const PointList targets = GetVaildDustManPoints();
+    const PointList targets = GetValidDustManPoints();
     if (targets.empty()) continue;
     const int drawn = World::Current().random.Range(0, static_cast<int>(targets.size()));
     const Point target = targets[static_cast<std::size_t>(drawn)];

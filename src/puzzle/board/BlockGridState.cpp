@@ -33,7 +33,7 @@ void BlockGrid::SetBlockState(int level, bool isClear) try {
   for (const Point cell : blocks_.Cells()) {
     const Ref<BlockHandler> block = ExtantBlock(cell);
     if (!block) continue;
-    if (!IsVaildMap(cell.x, cell.y)) {
+    if (!IsValidMap(cell.x, cell.y)) {
       block->SetState(BlockItem::NONE);
     } else if (block->statusChange == BlockStatusChange::CHANGE) {
       continue;
@@ -77,12 +77,12 @@ FAILS_WITH()
 // ---- moves that are left ----
 
 bool BlockGrid::IsTouchable(Point cell) const {
-  return IsExtant(cell) && IsVaildNormalTouchBlock(blocks_[cell]->info) && IsFree(cell);
+  return IsExtant(cell) && IsValidNormalTouchBlock(blocks_[cell]->info) && IsFree(cell);
 }
 
-bool BlockGrid::CheckVaild() const try {
+bool BlockGrid::CheckValid() const try {
   for (const Point cell : blocks_.Cells()) {
-    if (!IsVaildMap(cell.x, cell.y) || !IsExtant(cell) || !IsFree(cell)) continue;
+    if (!IsValidMap(cell.x, cell.y) || !IsExtant(cell) || !IsFree(cell)) continue;
     if (blocks_[cell]->info.Is(BlockType::ITEM)) return true;
     if (IsTouchable(cell) && GetNormalMatchBlock(blocks_[cell]).size() >= 2) return true;
   }
@@ -115,9 +115,9 @@ FAILS_WITH()
 
 bool BlockGrid::MakeMove() try {
   for (const Point cell : blocks_.Cells()) {
-    if (!IsVaildMap(cell.x, cell.y) || !IsTouchable(cell) || !blocks_[cell]->info.Is(BlockType::NORMAL)) continue;
+    if (!IsValidMap(cell.x, cell.y) || !IsTouchable(cell) || !blocks_[cell]->info.Is(BlockType::NORMAL)) continue;
     for (const Point beside : GetNeighborPoints(cell)) {
-      if (!IsVaildMap(beside.x, beside.y) || !IsTouchable(beside)) continue;
+      if (!IsValidMap(beside.x, beside.y) || !IsTouchable(beside)) continue;
       const Ref<BlockHandler>& block = blocks_[cell];
       block->info.blockColor = blocks_[beside]->info.blockColor;
       CreateBlock(block->parent, cell, block->info, block->rate, false, false);
@@ -128,7 +128,7 @@ bool BlockGrid::MakeMove() try {
 }
 FAILS_WITH(false)
 
-bool BlockGrid::IsVaildTouchLayer(Point point, bool useItem) const try {
+bool BlockGrid::IsValidTouchLayer(Point point, bool useItem) const try {
   switch (LayerTypeOf(point)) {
     case LayerType::NONE:
     case LayerType::BUBBLE:

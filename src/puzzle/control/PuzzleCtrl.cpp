@@ -5,8 +5,8 @@
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/level/MapStatus.h"
+#include "puzzle/level/Root.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/GridBound.h"
 #include "puzzle/views/PuzzleMission.h"
@@ -28,10 +28,10 @@ CellRange AllCells() { return {Coordinate::width, Coordinate::height}; }
 
 }  // namespace
 
-void PuzzleCtrl::LoadLevel(Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
+void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
                            bool freeBooster, std::function<void()> callback) try {
   LeaveAttempt();
-  level_ = &level;
+  level_ = level;
   useBoosters_ = useBoosters;
   winningStreakLevel_ = winningStreakLevel;
   freeBooster_ = freeBooster;
@@ -51,7 +51,7 @@ void PuzzleCtrl::LoadLevel(Data::LevelData& level, int winningStreakLevel, const
   ChooseRate();
   spawnIntervals_.clear();
   for (const SpawnInfo& rule : level.spawnInfo) spawnIntervals_.push_back(rule.interval);
-  MapStatus::SetMapState(level);
+  MapStatus::SetMapState(*level_);
   GenerateBoard();
   SetMission();
   scoreProgress->Init(level.starCondition);
@@ -67,12 +67,12 @@ void PuzzleCtrl::LeaveAttempt() {
   if (shakes_ > 0) RestScreen();
   StopRoutines();
   BlockAnimation::ClearBonusTimeEffect();
-  SetSkipable(false);
+  SetSkippable(false);
 }
 
 // After some failures, the level gets easier colours.
 void PuzzleCtrl::ChooseRate() {
-  if (level_->record().failCount < level_->dynamicRate) {
+  if (Root::Data().CurrentEntry().record().failCount < level_->dynamicRate) {
     currentRate_ = level_->rate;
     return;
   }
@@ -139,8 +139,8 @@ Routine PuzzleCtrl::CoStart() {
   PuzzleCtrlEventHandler::onTouchCount(totalTouchCount);
 }
 
-void PuzzleCtrl::SetSkipable(bool isSkipable) {
-  if (std::exchange(isSkipable_, isSkipable) != isSkipable) PuzzleCtrlEventHandler::onToggleIsSkippable(isSkipable);
+void PuzzleCtrl::SetSkippable(bool isSkippable) {
+  if (std::exchange(isSkippable_, isSkippable) != isSkippable) PuzzleCtrlEventHandler::onToggleIsSkippable(isSkippable);
 }
 
 void PuzzleCtrl::AddMove(int, int addMoveCount) {

@@ -10,6 +10,7 @@
 #include "puzzle/control/Hold.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
+#include "puzzle/level/LevelData.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/ClearRibbon.h"
 
@@ -27,7 +28,7 @@ class Particles;
 // screen through PuzzleCtrlEventHandler. What a tap takes and how blocks fall is the board's; how things look is the
 // views'.
 //
-// A turn: the tap takes a group, a special or what a booster reaches; every hit goes through DestoryBlock; the rest
+// A turn: the tap takes a group, a special or what a booster reaches; every hit goes through DestroyBlock; the rest
 // falls and new blocks come in; then the obstacles move, and the level is won, lost or goes on. Falling goes on while
 // the player taps again.
 class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public BlockTouchListener, public SkipListener {
@@ -43,8 +44,8 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // ---- the play screen ----
 
   Ref<SceneObject> Transform() override { return &Object(); }
-  void LoadLevel(Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters, bool freeBooster,
-                 std::function<void()> callback) override;
+  void LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
+                 bool freeBooster, std::function<void()> callback) override;
   void SetCloseReadyRibbon() override;
 
   PointList GetBlockTypePoints(const BlockInfo& info) override { return grid->GetBlockTypePoints(info); }
@@ -68,8 +69,8 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   void OnWinningStreakAnimationEventCallback(Vec3 startPos, int idx);
 
   // The rest of the bonus may be skipped with a tap anywhere.
-  bool IsSkipable() const { return isSkipable_; }
-  void SetSkipable(bool isSkipable) override;
+  bool IsSkippable() const { return isSkippable_; }
+  void SetSkippable(bool isSkippable) override;
 
   // ---- taps ----
 
@@ -83,7 +84,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   bool MLTouch(Point point);
   // Whether a tap there would spend a move.
-  bool IsVaildMLPoint(Point point) const;
+  bool IsValidMLPoint(Point point) const;
   // Nothing falls and nothing is left to refill.
   bool IsStable() const { return passes_ == 0; }
   // How good a tap on each cell of the window would be, row by row from the lowest; nothing on failure.
@@ -120,11 +121,11 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   void ShowHintBlock();
   bool TakesTap(const Ref<BlockHandler>& block, UseItem item) const;
-  bool IsVaildItem(const Ref<BlockHandler>& block, UseItem item) const;
+  bool IsValidItem(const Ref<BlockHandler>& block, UseItem item) const;
   void RefuseTap(const Ref<BlockHandler>& block, UseItem item);
   Routine CoTouch(Ref<BlockHandler> touchBlock);
   Routine CoFinishTurn(bool isItem);
-  Routine CoTouchAfferBlockChange();
+  Routine CoTouchAfterBlockChange();
   Routine CoWaitingBlockStable();
   bool IsDeadBoard() const;
   std::optional<GameOver> Verdict() const;
@@ -160,8 +161,8 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   struct HitRule;
   static const HitRule* RuleOf(const BlockInfo& info);
 
-  void DestoryBlock(Ref<BlockHandler> destroyBlock, bool isAnimation, BlockColor rootColor);
-  void DestoryLayer(Point cell, const BlockInfo& info);
+  void DestroyBlock(Ref<BlockHandler> destroyBlock, bool isAnimation, BlockColor rootColor);
+  void DestroyLayer(Point cell, const BlockInfo& info);
   void SetAfterProcessing();
 
   // What a hit does. False: it ends here, and the layer of the cell feels nothing.
@@ -217,7 +218,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   Routine CoChangeBlock(bool isStart, bool isItem);
   Routine CoShowShuffle(bool isItem);
   Routine CoShufflingMessage();
-  void ShuffleUntilVaild(bool isItem);
+  void ShuffleUntilValid(bool isItem);
 
   // ---- the level is won ----
 
@@ -234,7 +235,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // ---- boosters ----
 
   bool Arm(UseItem item);
-  BlockList GetVaildChangeBlock() const;
+  BlockList GetValidChangeBlock() const;
   void QueueStartBoosters();
   Routine CoRunChains();
   void Place(const Ref<BlockHandler>& block, BlockItem kind);
@@ -256,7 +257,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   int GetRemainMissionCount() const;
 
   // The attempt.
-  Data::LevelData* level_ = nullptr;
+  std::optional<Data::LevelData> level_;
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;
   int winningStreakLevel_ = 0;
@@ -280,7 +281,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   bool isHopeless_ = false;  // the last check found no move and could make none
   bool isReadyRibbonPopupClose_ = false;
   bool isClearBlocker_ = false;  // the goals are met: no more taps
-  bool isSkipable_ = false;
+  bool isSkippable_ = false;
   int skipScore_ = 0;
   Vec3 originPosition_;
 

@@ -137,7 +137,7 @@ Routine PuzzleCtrl::CoItemMatchCrash(BlockList matchBlocks, UseItem item) {
   constexpr float rounding = 1e-4f;
   for (const auto& [time, target] : due) {
     if (left(time) > rounding) co_await Seconds(left(time));
-    DestoryBlock(target, true, BlockColor::RANDOM);
+    DestroyBlock(target, true, BlockColor::RANDOM);
   }
   if (left(schedule.end) > rounding) co_await Seconds(left(schedule.end));
 }
@@ -151,7 +151,7 @@ BlockList PuzzleCtrl::CollectTargets(const BlockList& blast, DoomedBlocks& doome
     if (!isCaged && !grid->IsExtantBlock(block)) continue;
     const BlockInfo info = block->info;
     if (!isCaged && info.Is(BlockType::ITEM)) {
-      DestoryBlock(block, true, BlockColor::RANDOM);
+      DestroyBlock(block, true, BlockColor::RANDOM);
       continue;
     }
     if (!isCaged && !info.Is(ACORNNEIGHBOR)) block = MainBlock(block);  // an acorn tree feels each of its cells
@@ -180,6 +180,6 @@ Routine PuzzleCtrl::CoPopCrash(BlockInfo source, Vec3 place, BlockList targets) 
   std::ranges::copy(grid->GetMatchSide(targets), std::back_inserter(targets));
   for (const Ref<BlockHandler>& block : targets) {
     if (block && block->info.Is(BlockBlocker::JAM)) block->info.blockColor = source.blockColor;
-    DestoryBlock(block, true, BlockColor(source.blockColor));
+    DestroyBlock(block, true, BlockColor(source.blockColor));
   }
 }

@@ -3,18 +3,17 @@
 #include <algorithm>
 #include <array>
 
-#include "analytics/LogHelper.h"
-#include "director/Director.h"
 #include "engine/services/Services.h"
 #include "foundation/Guard.h"
+#include "gamelog/LogHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/LayerHandler.h"
-#include "store/Wallet.h"
+#include "session/Director.h"
+#include "wallet/Wallet.h"
 
 namespace {
 
@@ -49,11 +48,11 @@ bool PuzzleCtrl::Arm(UseItem item) {
 // ---- placing ----
 
 // The plain blocks of the window that can become something else.
-BlockList PuzzleCtrl::GetVaildChangeBlock() const {
+BlockList PuzzleCtrl::GetValidChangeBlock() const {
   BlockList blocks;
   for (const Point cell : grid->Blocks().Cells()) {
     const Ref<BlockHandler> block = grid->Blocks()[cell];
-    if (grid->IsVaildMap(cell.x, cell.y) && grid->IsExtantBlock(block) && block->info.Is(BlockType::NORMAL) &&
+    if (grid->IsValidMap(cell.x, cell.y) && grid->IsExtantBlock(block) && block->info.Is(BlockType::NORMAL) &&
         grid->Layers()[cell] && !IsCaged(cell))
       blocks.push_back(block);
   }
@@ -76,7 +75,7 @@ Routine PuzzleCtrl::CoPlace(Ref<BlockHandler> block, BlockItem kind) {
 
 void PuzzleCtrl::QueueStartBoosters() {
   const auto needs = [this](std::size_t blocks) {
-    return [this, blocks] { return GetVaildChangeBlock().size() >= blocks; };
+    return [this, blocks] { return GetValidChangeBlock().size() >= blocks; };
   };
   const auto used = static_cast<std::size_t>(
       std::ranges::count_if(useBoosters_, [](BoosterType type) { return type != BoosterType::NONE; }));
@@ -100,7 +99,7 @@ Routine PuzzleCtrl::CoRunChains() {
 Routine PuzzleCtrl::CoChangeFreeBooster() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
   const auto slot = static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(boosters.size())));
-  if (const Ref<BlockHandler> block = Draw(GetVaildChangeBlock())) co_await CoPlace(block, KindOfBooster(slot));
+  if (const Ref<BlockHandler> block = Draw(GetValidChangeBlock())) co_await CoPlace(block, KindOfBooster(slot));
 }
 
 Routine PuzzleCtrl::CoChangeBoostersBlock() {
@@ -108,7 +107,7 @@ Routine PuzzleCtrl::CoChangeBoostersBlock() {
   const std::string transactionId = LogHelper::GetTransactionId();
   for (std::size_t slot = 0; slot < useBoosters_.size(); ++slot) {
     if (useBoosters_[slot] == BoosterType::NONE) continue;
-    const Ref<BlockHandler> block = Draw(GetVaildChangeBlock());
+    const Ref<BlockHandler> block = Draw(GetValidChangeBlock());
     if (!block) co_return;
     co_await CoPlace(block, KindOfBooster(slot));
     BookBooster(transactionId, boosters[slot].id, useBoosters_[slot]);
@@ -141,7 +140,7 @@ Routine PuzzleCtrl::CoChangeWinningStreakBlock() {
 void PuzzleCtrl::OnWinningStreakAnimationEventCallback(Vec3 startPos, int idx) try {
   static constexpr std::array kinds{BlockItem::ROW, BlockItem::BOMB, BlockItem::POP};
   const BlockItem kind = kinds.at(static_cast<std::size_t>(idx));
-  const Ref<BlockHandler> block = Draw(GetVaildChangeBlock());
+  const Ref<BlockHandler> block = Draw(GetValidChangeBlock());
   if (!block) return;
   // From now on nobody else takes it.
   block->info.blockType = +BlockType::ITEM;
@@ -174,7 +173,7 @@ Routine PuzzleCtrl::CoChangeContinueBlock() {
   isFailTold_ = false;
   boosterChains_ = {};
   boosterChains_.AddBoosterChain(
-      {[this] { return CoChangeContinueBooster(); }, [this] { return !GetVaildChangeBlock().empty(); }});
+      {[this] { return CoChangeContinueBooster(); }, [this] { return !GetValidChangeBlock().empty(); }});
   co_await CoRunChains();
   co_await CoChangeBlock(true, false);
 }
@@ -183,7 +182,7 @@ Routine PuzzleCtrl::CoChangeContinueBooster() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
   for (std::size_t slot = 0; slot < retryReward_.size(); ++slot)
     for (int i = 0; i < retryReward_[slot]; ++i) {
-      const Ref<BlockHandler> block = Draw(GetVaildChangeBlock());
+      const Ref<BlockHandler> block = Draw(GetValidChangeBlock());
       if (!block) co_return;
       co_await CoPlace(block, KindOfBooster(slot));
     }

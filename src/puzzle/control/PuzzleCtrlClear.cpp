@@ -6,7 +6,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/LayerHandler.h"
@@ -27,7 +27,7 @@ Routine PuzzleCtrl::CoClear() {
   // Wednesday asks for moves that are left, Friday for levels won at the first go.
   const int day = CollectionSystem::GetDayOfWeek();
   if (day == 3) collectMissionCount = touchLimit;
-  if (day == 5 && level_->record().failCount == 0) ++collectMissionCount;
+  if (day == 5 && Root::Data().CurrentEntry().record().failCount == 0) ++collectMissionCount;
 
   co_await CoWaitingBlockStable();
   const ZadiVarerConstant& tuning = ZadiVarerConstant::Instance();
@@ -41,7 +41,7 @@ Routine PuzzleCtrl::CoClear() {
 
   co_await CoJewelBlast();
   co_await CoClearAnimation();
-  SetSkipable(false);
+  SetSkippable(false);
   FinishClear(std::max(scoreInfo_.score, skipScore_));
 }
 
@@ -53,7 +53,7 @@ void PuzzleCtrl::FinishClear(int score) {
 }
 
 void PuzzleCtrl::SkipClearAnimation() try {
-  SetSkipable(false);
+  SetSkippable(false);
   if (shakes_ > 0) RestScreen();
   StopRoutines();
   BlockAnimation::ClearBonusTimeEffect();
@@ -103,7 +103,7 @@ BlockList PuzzleCtrl::GetBonusBlocks(bool& anySpecial) const {
   BlockList plain;
   for (const Point cell : grid->Blocks().Cells()) {
     const Ref<BlockHandler> block = grid->Blocks()[cell];
-    if (!grid->IsVaildMap(cell.x, cell.y) || !grid->Layers()[cell] || !block) continue;
+    if (!grid->IsValidMap(cell.x, cell.y) || !grid->Layers()[cell] || !block) continue;
     if (block->info.Is(BlockType::NORMAL)) plain.push_back(block);
     anySpecial |= block->info.Is(BlockType::ITEM);
   }

@@ -7,7 +7,6 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/BlockScore.h"
 #include "puzzle/views/BubbleMakerHandler.h"
@@ -57,7 +56,7 @@ const PuzzleCtrl::HitRule* PuzzleCtrl::RuleOf(const BlockInfo& info) {
 
 // ---- a hit ----
 
-void PuzzleCtrl::DestoryBlock(Ref<BlockHandler> destroyBlock, bool isAnimation, BlockColor rootColor) try {
+void PuzzleCtrl::DestroyBlock(Ref<BlockHandler> destroyBlock, bool isAnimation, BlockColor rootColor) try {
   if (!destroyBlock) return;
   const BlockInfo before = destroyBlock->info;
   const Point cell = destroyBlock->point;
@@ -71,7 +70,7 @@ void PuzzleCtrl::DestoryBlock(Ref<BlockHandler> destroyBlock, bool isAnimation, 
     reachesLayer = rule ? (this->*rule->hit)(destroyBlock, rootColor) : HitCommon(destroyBlock, rootColor);
   }
   if (destroyBlock) destroyBlock->status = BlockStatus::NONE;
-  if (reachesLayer) DestoryLayer(cell, before);
+  if (reachesLayer) DestroyLayer(cell, before);
 }
 FAILS_WITH()
 
@@ -81,7 +80,7 @@ static bool BurstsBubble(const BlockInfo& info) {
   return !info.Is(BlockType::BLOCKER) || info.Is(CHAMELEON);
 }
 
-void PuzzleCtrl::DestoryLayer(Point cell, const BlockInfo& info) {
+void PuzzleCtrl::DestroyLayer(Point cell, const BlockInfo& info) {
   const Ref<LayerHandler> layer = grid->Layers()[cell];
   if (!layer) return;
   LayerInfo& record = layer->info;
@@ -106,7 +105,7 @@ void PuzzleCtrl::SetAfterProcessing() try {
     if (!goal->IsSuccess() || !goal->IsButterflyMission()) continue;
     for (const Ref<BlockHandler>& butterfly : grid->GetButterfly()) {
       butterfly->butterflyStatus = ButterflyStatus::DESTROY;
-      DestoryBlock(butterfly, true, BlockColor::RANDOM);
+      DestroyBlock(butterfly, true, BlockColor::RANDOM);
     }
   }
   std::erase_if(grid->Marvanes(), [this](const BlockList& blanket) {
@@ -156,7 +155,7 @@ bool PuzzleCtrl::HitCommon(const Ref<BlockHandler>& block, BlockColor) {
 bool PuzzleCtrl::HitNothing(const Ref<BlockHandler>&, BlockColor) { return false; }
 
 bool PuzzleCtrl::HitMainBlock(const Ref<BlockHandler>& block, BlockColor rootColor) {
-  DestoryBlock(MainBlock(block), true, rootColor);
+  DestroyBlock(MainBlock(block), true, rootColor);
   return true;
 }
 

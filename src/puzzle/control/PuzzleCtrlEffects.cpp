@@ -6,7 +6,6 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BalloonHandler.h"
 #include "puzzle/views/BlockAnimation.h"

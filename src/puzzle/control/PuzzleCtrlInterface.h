@@ -14,8 +14,8 @@ class PuzzleCtrlInterface {
   virtual Ref<SceneObject> Transform() = 0;
 
   // Begins an attempt and ends the one before. `callback` comes when the board stands in its place; the level then
-  // waits for SetCloseReadyRibbon. `level` is used until the next attempt.
-  virtual void LoadLevel(Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
+  // waits for SetCloseReadyRibbon.
+  virtual void LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
                          bool freeBooster, std::function<void()> callback) = 0;
   virtual void SetCloseReadyRibbon() = 0;
 

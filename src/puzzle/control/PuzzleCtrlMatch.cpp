@@ -93,7 +93,7 @@ void PuzzleCtrl::CrushGroup(const BlockList& group, BlockColor color) {
     const bool isOpen = !IsCaged(block->point);
     if (isOpen && block->info.Is(BlockBlocker::BROOCH) && !block->SetBroochColor(color)) continue;
     if (isOpen && block->info.Is(BlockBlocker::JAM)) block->info.blockColor = +color;
-    DestoryBlock(block, true, color);
+    DestroyBlock(block, true, color);
   }
 }
 
@@ -135,7 +135,7 @@ Routine PuzzleCtrl::CoSetItemComposes(Ref<BlockHandler> touchBlock) {
   co_await Seconds(flight);
 
   for (std::size_t i = 0; i < partners.size(); ++i) {
-    DestoryBlock(partners[i], false, BlockColor::RANDOM);
+    DestroyBlock(partners[i], false, BlockColor::RANDOM);
     // A cage gives way in its place.
     if (partners[i]) MoveTo(&partners[i]->Object(), homes[i], flight / 2);
   }
@@ -155,7 +155,7 @@ Routine PuzzleCtrl::CoExtendedMatch(Ref<BlockHandler> touchBlock) {
     CoDelayExtendBlock(targets[i], BlockItem(info.detailType), delay);
   }
   if (!targets.empty()) co_await Seconds(crushTime);
-  DestoryBlock(touchBlock, true, BlockColor::RANDOM);
+  DestroyBlock(touchBlock, true, BlockColor::RANDOM);
   co_await CoFireAll(targets);
 }
 
@@ -164,7 +164,7 @@ Routine PuzzleCtrl::CoDelayExtendBlock(Ref<BlockHandler> extendBlock, BlockItem 
   co_await Seconds(delay + 0.3f);
   if (!extendBlock) co_return;
   if (IsCaged(extendBlock->point)) {
-    DestoryLayer(extendBlock->point, extendBlock->info);
+    DestroyLayer(extendBlock->point, extendBlock->info);
     co_return;
   }
   CountGoals(extendBlock->info, extendBlock->Object().WorldPosition());

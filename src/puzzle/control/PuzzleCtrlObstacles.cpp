@@ -70,7 +70,7 @@ Routine PuzzleCtrl::CoChangeColors(BlockList blocks, float outSeconds, float inS
 float PuzzleCtrl::ChangeDustLayer() {
   float seconds = 0;
   for (const Ref<LayerHandler>& dust : grid->GetDustLayers()) {
-    const PointList targets = grid->GetVaildDustManPoints();
+    const PointList targets = grid->GetValidDustManPoints();
     if (targets.empty()) continue;
     const int drawn = World::Current().random.Range(0, static_cast<int>(targets.size()));
     CoChangeDustAnimation(dust, grid->Layers()[targets[static_cast<std::size_t>(drawn)]]);
@@ -116,11 +116,13 @@ void PuzzleCtrl::SetDirection(DirectionType direction, int count) try {
   int row = 0;
   if (direction == DirectionType::DOWN) {
     if (wayOf(0) == DirectionType::DOWN) return;
-    for (row = top; row >= 0 && wayOf(row) != DirectionType::UP; --row);
+    for (row = top; row >= 0 && wayOf(row) != DirectionType::UP; --row)
+      ;
     if (row < 0) row = top - 1;
   } else {
     if (wayOf(top) == DirectionType::UP) return;
-    for (row = 0; row <= top && wayOf(row) != DirectionType::DOWN; ++row);
+    for (row = 0; row <= top && wayOf(row) != DirectionType::DOWN; ++row)
+      ;
     if (row > top) row = 0;
   }
   const int step = direction == DirectionType::DOWN ? -1 : 1;

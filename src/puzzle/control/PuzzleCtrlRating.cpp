@@ -8,7 +8,6 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/views/BubbleMakerHandler.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"
@@ -56,7 +55,7 @@ FAILS_WITH({})
 PuzzleCtrl::TapRating PuzzleCtrl::RateTap(Point cell, const HeuristicChoice& choice) {
   if (!grid->Blocks().Contains(cell) || !grid->Layers()[cell]) return {};
   const Ref<BlockHandler> block = grid->Blocks()[cell];
-  if (!grid->IsExtantBlock(block) || !grid->IsVaildTouchLayer(cell, useItem_ != UseItem::NONE)) return {};
+  if (!grid->IsExtantBlock(block) || !grid->IsValidTouchLayer(cell, useItem_ != UseItem::NONE)) return {};
 
   if (block->info.Is(BlockType::NORMAL)) {
     const BlockList group = grid->GetNormalMatchBlock(block);

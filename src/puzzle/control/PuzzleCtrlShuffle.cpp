@@ -4,7 +4,6 @@
 
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 
 // At the start the player sees no shuffle; the booster shuffles in any case. Both let taps wait.
@@ -17,9 +16,9 @@ Routine PuzzleCtrl::CoChangeBlock(bool isStart, bool isItem) {
 
     isHopeless_ = false;
     const bool isWon = isClearBlocker_ || AreGoalsMet();
-    if (isItem || !(isWon || grid->CheckVaild())) {
+    if (isItem || !(isWon || grid->CheckValid())) {
       if (!isStart) co_await CoShowShuffle(isItem);
-      ShuffleUntilVaild(isItem);
+      ShuffleUntilValid(isItem);
       if (isItem) currentRate_ = EasyRate();
     }
     co_await EndOfFrame();
@@ -37,9 +36,9 @@ Routine PuzzleCtrl::CoShowShuffle(bool isItem) {
 }
 
 // When chance does not help, two neighbours get one colour. A board without any such two is beyond help.
-void PuzzleCtrl::ShuffleUntilVaild(bool isItem) {
-  for (int i = 0; i < 100 && !grid->CheckVaild(); ++i) grid->ResetBlock(isItem, EasyRate());
-  isHopeless_ = !grid->CheckVaild() && !grid->MakeMove();
+void PuzzleCtrl::ShuffleUntilValid(bool isItem) {
+  for (int i = 0; i < 100 && !grid->CheckValid(); ++i) grid->ResetBlock(isItem, EasyRate());
+  isHopeless_ = !grid->CheckValid() && !grid->MakeMove();
 }
 
 Routine PuzzleCtrl::CoShufflingMessage() {

@@ -7,7 +7,6 @@
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"
@@ -34,7 +33,7 @@ void PuzzleCtrl::Tick() {
     hintTime_ = 0;
     ShowHintBlock();
   }
-  if (isSkipable_ && engine::Input::Current().PressEnded()) SkipClearAnimation();
+  if (isSkippable_ && engine::Input::Current().PressEnded()) SkipClearAnimation();
 }
 
 void PuzzleCtrl::ShowHintBlock() try {
@@ -50,7 +49,7 @@ FAILS_WITH()
 
 void PuzzleCtrl::TouchDownBlock(Ref<BlockHandler> touchBlock) try {
   const Point cell = touchBlock->point;
-  if (IsTouchBlocker() || checks_ > 0 || !grid->IsVaildMap(cell.x, cell.y)) return;
+  if (IsTouchBlocker() || checks_ > 0 || !grid->IsValidMap(cell.x, cell.y)) return;
   if (touchLimit <= 0 && useItem_ == UseItem::NONE) return;  // the level ends as soon as the board rests
   if (!grid->IsExtantBlock(touchBlock) || touchBlock->moveType != MoveDirectionType::NONE) return;
   // A pinwheel reaches the whole board, which has to stand still for it.
@@ -72,23 +71,23 @@ bool PuzzleCtrl::MLTouch(Point point) try {
 }
 FAILS_WITH(false)
 
-bool PuzzleCtrl::IsVaildMLPoint(Point point) const try {
+bool PuzzleCtrl::IsValidMLPoint(Point point) const try {
   return grid->Blocks().Contains(point) && grid->Blocks()[point] && TakesTap(grid->Blocks()[point], useItem_);
 }
 FAILS_WITH(false)
 
 // Whether the block pops or goes off by itself.
 bool PuzzleCtrl::TakesTap(const Ref<BlockHandler>& block, UseItem item) const {
-  if (!grid->IsVaildTouchLayer(block->point, item != UseItem::NONE)) return false;
+  if (!grid->IsValidTouchLayer(block->point, item != UseItem::NONE)) return false;
   if (block->info.Is(BlockType::ITEM)) return true;
-  return BlockGrid::IsVaildNormalTouchBlock(block->info) && grid->GetNormalMatchBlock(block).size() >= 2;
+  return BlockGrid::IsValidNormalTouchBlock(block->info) && grid->GetNormalMatchBlock(block).size() >= 2;
 }
 
 // Whether a booster can do something there.
-bool PuzzleCtrl::IsVaildItem(const Ref<BlockHandler>& block, UseItem item) const {
+bool PuzzleCtrl::IsValidItem(const Ref<BlockHandler>& block, UseItem item) const {
   const BlockInfo& info = block->info;
   if (item == UseItem::SHUFFLE) return checks_ == 0 && !grid->IsGameOverMap();
-  if (!grid->IsVaildTouchLayer(block->point, true)) return false;
+  if (!grid->IsValidTouchLayer(block->point, true)) return false;
   if (IsCaged(block->point)) return true;
   return !info.Is(BlockType::SINKER) && !info.Is(BlockBlocker::BROOCH) && !info.Is(BlockBlocker::STRAWBERRYCLOSE) &&
          !(info.Is(BlockBlocker::MARVANE) && info.blockLife <= 0);
@@ -97,7 +96,7 @@ bool PuzzleCtrl::IsVaildItem(const Ref<BlockHandler>& block, UseItem item) const
 // What refuses the tap shakes its head: the cell's layer or the block.
 void PuzzleCtrl::RefuseTap(const Ref<BlockHandler>& block, UseItem item) {
   Ref<SceneObject> refusing;
-  if (!grid->IsVaildTouchLayer(block->point, item != UseItem::NONE))
+  if (!grid->IsValidTouchLayer(block->point, item != UseItem::NONE))
     refusing = &grid->Layers()[block->point]->Object();
   else if (IsShakeBlock(block->info))
     refusing = &block->Object();
@@ -118,7 +117,7 @@ Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
   // The booster that is armed now is the one that counts, whatever the player presses meanwhile.
   const UseItem item = useItem_;
   const bool isItem = item != UseItem::NONE;
-  if (!(isItem ? IsVaildItem(touchBlock, item) : TakesTap(touchBlock, item))) {
+  if (!(isItem ? IsValidItem(touchBlock, item) : TakesTap(touchBlock, item))) {
     if (item != UseItem::SHUFFLE) RefuseTap(touchBlock, item);
     co_await EndOfFrame();
     co_return;
@@ -149,7 +148,7 @@ Routine PuzzleCtrl::CoFinishTurn(bool isItem) {
   if (touchLimit <= 0) co_await CoWaitingBlockStable();
   CoClear();
   if (!isClearBlocker_) {
-    if (!isItem) co_await CoTouchAfferBlockChange();
+    if (!isItem) co_await CoTouchAfterBlockChange();
     co_await CoDecideFail();
     if (!grid->IsMovingBlock()) CoChangeBlock(false, false);
   }
@@ -162,7 +161,7 @@ Routine PuzzleCtrl::CoFinishTurn(bool isItem) {
 }
 
 // They all move at the same time.
-Routine PuzzleCtrl::CoTouchAfferBlockChange() {
+Routine PuzzleCtrl::CoTouchAfterBlockChange() {
   const auto& timing = Timing();
   const float longest = std::max({
       SetCloud(),
@@ -183,7 +182,7 @@ Routine PuzzleCtrl::CoWaitingBlockStable() {
 
 // ---- lost ----
 
-bool PuzzleCtrl::IsDeadBoard() const { return grid->IsGameOverMap() || (isHopeless_ && !grid->CheckVaild()); }
+bool PuzzleCtrl::IsDeadBoard() const { return grid->IsGameOverMap() || (isHopeless_ && !grid->CheckValid()); }
 
 // Why the level would be lost now, if it would. A continue after a dead board brings no moves, so those come first.
 std::optional<GameOver> PuzzleCtrl::Verdict() const {
@@ -246,7 +245,7 @@ bool PuzzleCtrl::RemoveFinalSinkers() {
   const BlockList sinkers = grid->GetFinalSinker();
   for (const Ref<BlockHandler>& sinker : sinkers) {
     for (const Ref<LayerHandler>& hole : grid->GetSinkerHole(sinker)) hole->PlaySinkerHole();
-    DestoryBlock(sinker, true, BlockColor::RANDOM);
+    DestroyBlock(sinker, true, BlockColor::RANDOM);
   }
   return !sinkers.empty();
 }

@@ -5,7 +5,6 @@
 #include "foundation/Guard.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/LevelData.h"
 #include "puzzle/level/MapStatus.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"

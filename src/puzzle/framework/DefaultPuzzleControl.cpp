@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyticsHelper.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
 #include "utilities/Define.h"
 
 // ---- the model ----
@@ -18,20 +18,21 @@ int DefaultPuzzleModel::Init() try {
 }
 FAILS_WITH(Fail)
 
-int DefaultPuzzleModel::SetLevelData(Data::LevelData* levelData) try {
-  CurrentLevel = levelData;
+int DefaultPuzzleModel::SetLevelData(const Data::LevelData* levelData) try {
+  CurrentLevel.reset();
   CurrentRate.clear();
   if (!levelData) throw MissingObject();
+  CurrentLevel = *levelData;
   CurrentRate = SetRate();
   SpawnInfo.clear();
   for (const Data::SpawnInfo& rule : levelData->spawnInfo) SpawnInfo.push_back(rule.interval);
-  onSetLevel(levelData);
+  onSetLevel(*CurrentLevel);
   return Success;
 }
 FAILS_WITH(Fail)
 
 std::vector<int> DefaultPuzzleModel::SetRate() const {
-  if (CurrentLevel->record().failCount < CurrentLevel->dynamicRate) return CurrentLevel->rate;
+  if (Root::Data().CurrentEntry().record().failCount < CurrentLevel->dynamicRate) return CurrentLevel->rate;
   if (Define::IsDeploy && !Define::IsEditor)
     AnalyticsHelper::LogEvent("EasyModeLevel", {fmt::format("Level_{}", CurrentLevel->stage + 1)});
   return CurrentLevel->easyRate;
@@ -53,7 +54,7 @@ FAILS_WITH(Fail)
 
 // ---- the control ----
 
-void DefaultPuzzleControl::InitBoard(Data::LevelData* levelData) { model->SetLevelData(levelData); }
+void DefaultPuzzleControl::InitBoard(const Data::LevelData* levelData) { model->SetLevelData(levelData); }
 
 void DefaultPuzzleControl::OnClickBlock(Ref<BlockHandler>) {
   if (!isBlockChanging_ && !isTouchBlocker_) CoClickBlock();

@@ -5,16 +5,17 @@
 #include <vector>
 
 #include "puzzle/framework/PuzzleControl.h"
+#include "puzzle/level/LevelData.h"
 #include "puzzle/level/ScoreInfo.h"
 
 // The level, and what the player chose for it.
 class DefaultPuzzleModel : public AbstractPuzzleModel {
  public:
-  Event<Data::LevelData*> onSetLevel;
+  Event<const Data::LevelData&> onSetLevel;
   Event<const BoosterSlots&> onSetBoosters;
   Event<UseItem, bool> onActiveUseItem;
 
-  Data::LevelData* CurrentLevel = nullptr;
+  std::optional<Data::LevelData> CurrentLevel;
   BoosterSlots UseReadyItems{};
   bool IsWindGravity = false;
   int TotalTouchCount = 0;
@@ -30,10 +31,10 @@ class DefaultPuzzleModel : public AbstractPuzzleModel {
   CellGrid<Ref<BlockHandler>> Blocks;
   CellGrid<DirectionInfo> Directions;
 
-  bool IsLevelDataAssigned() const { return CurrentLevel != nullptr; }
+  bool IsLevelDataAssigned() const { return CurrentLevel.has_value(); }
   int Init();
   // Fails without a level, and then keeps the spawn rules that it had.
-  int SetLevelData(Data::LevelData* levelData);
+  int SetLevelData(const Data::LevelData* levelData);
   int SetBoosters(const BoosterSlots& useBoosters);
   int ActivateUseItem(UseItem item, bool isOn);
 
@@ -50,7 +51,7 @@ class DefaultPuzzleControl : public AbstractPuzzleControl<DefaultPuzzleModel, De
   bool IsBlockChanging() const { return isBlockChanging_; }
   bool IsTouchBlocker() const { return isTouchBlocker_; }
 
-  void InitBoard(Data::LevelData* levelData) override;
+  void InitBoard(const Data::LevelData* levelData) override;
   void OnClickBlock(Ref<BlockHandler> block) override;
   // Switches the item on or off.
   void OnClickUseItem(UseItem item) override;

@@ -1,9 +1,10 @@
 #include "puzzle/framework/GameManager.h"
 
-int GameManager::StartGame(Data::LevelData* levelData, const BoosterSlots& useBoosters) try {
+int GameManager::StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters) try {
   OnStartGame(CALLBACK_TYPE::BEFORE);
-  CurrentLevel = levelData;
-  Ctrl->InitBoard(CurrentLevel);
+  CurrentLevel.reset();
+  if (levelData) CurrentLevel = *levelData;
+  InitBoard();
   Ctrl->SetReadyItems(useBoosters);
   OnStartGame(CALLBACK_TYPE::AFTER);
   return Success;
@@ -12,7 +13,7 @@ FAILS_WITH(Fail)
 
 int GameManager::ReplayGame() try {
   OnReplayGame(CALLBACK_TYPE::BEFORE);
-  Ctrl->InitBoard(CurrentLevel);
+  InitBoard();
   OnReplayGame(CALLBACK_TYPE::AFTER);
   return Success;
 }
@@ -41,7 +42,7 @@ FAILS_WITH()
 void PlaySceneHandler::OnEnterScene(const std::vector<std::any>& param) try {
   if (!puzzleControl->IsInit()) puzzleControl->Init(std::make_shared<DefaultPuzzleModel>(), puzzleView);
   if (!DefaultGM) DefaultGM = std::make_shared<GameManager>(puzzleControl);
-  const auto* level = std::any_cast<Data::LevelData*>(&param.at(0));
+  const auto* level = std::any_cast<const Data::LevelData*>(&param.at(0));
   const auto* boosters = std::any_cast<BoosterSlots>(&param.at(1));
   DefaultGM->StartGame(level ? *level : nullptr, boosters ? *boosters : BoosterSlots{});
 }

@@ -13,17 +13,18 @@ class GameManager {
   using Callback = Event<CALLBACK_TYPE>;
   Callback OnStartGame, OnClearGame, OnFailGame, OnLeaveGame, OnReplayGame;
   Ref<PuzzleControlBehaviour> Ctrl;
-  Data::LevelData* CurrentLevel = nullptr;
+  std::optional<Data::LevelData> CurrentLevel;
 
   explicit GameManager(Ref<PuzzleControlBehaviour> puzzleControl) : Ctrl(puzzleControl) {}
 
-  int StartGame(Data::LevelData* levelData, const BoosterSlots& useBoosters);
+  int StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters);
   int ClearGame() { return Tell(OnClearGame); }
   int FailGame() { return Tell(OnFailGame); }
   int LeaveGame() { return Tell(OnLeaveGame); }
   int ReplayGame();
 
  private:
+  void InitBoard() { Ctrl->InitBoard(CurrentLevel ? &*CurrentLevel : nullptr); }
   static int Tell(Callback& callback);
 };
 
@@ -43,7 +44,7 @@ class PlaySceneHandler : public SingletonBehaviour<PlaySceneHandler>, public IGa
   Ref<DefaultPuzzleControl> puzzleControl;
   std::shared_ptr<GameManager> DefaultGM;  // made when the scene is first entered
 
-  // Takes the level (Data::LevelData*) and the boosters chosen for it (BoosterSlots).
+  // Takes the level (const Data::LevelData*) and the boosters chosen for it (BoosterSlots).
   void OnEnterScene(const std::vector<std::any>& param) override;
   void OnLeaveScene() override {}
 };

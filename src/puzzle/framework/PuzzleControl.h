@@ -11,7 +11,7 @@
 // What a game does with any control.
 class PuzzleControlBehaviour : public Component {
  public:
-  virtual void InitBoard(Data::LevelData*) {}
+  virtual void InitBoard(const Data::LevelData*) {}
   virtual void OnClickBlock(Ref<BlockHandler>) {}
   virtual void OnClickUseItem(UseItem) {}
   virtual void SetReadyItems(const BoosterSlots&) {}

@@ -34,10 +34,13 @@ struct Root {
   Tutorial tutorialdata;
   GameData gamedata;
   UserData userdata;
-  LevelData currentLevel;  // chosen last; no part of the root's files
+  LevelData currentLevel;  // chosen last; no part of the root's files, so it outlasts them
 
   std::vector<LevelRecordData> levelData;  // by stage
   std::optional<ItemUnlockLevel> itemUnlockLevel;
+
+  // The chosen level's own entry, with the player's record. Throws while none is chosen.
+  LevelRecordData& CurrentEntry() { return levelData.at(static_cast<std::size_t>(currentLevel.stage)); }
 
   int StarCount();
   int ThreeStarCount();

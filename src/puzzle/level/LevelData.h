@@ -6,8 +6,6 @@
 
 namespace Data {
 
-struct LevelData;
-
 // One entry of the level index: what the level path shows of a level, and what the player reached in it.
 struct LevelRecordData final : ContextHolder<LevelRecord> {
   using Record = LevelRecord;
@@ -18,27 +16,16 @@ struct LevelRecordData final : ContextHolder<LevelRecord> {
   std::vector<MissionInfo> missionInfo;
   bool isHardLevel = false;
 
-  LevelRecordData() = default;
-  explicit LevelRecordData(LevelData& level);
-
   const std::string& GetKey() const override { return key; }
 
   BOOST_DESCRIBE_CLASS(LevelRecordData, (), (author, key, stage, missionInfo, isHardLevel), (), ())
 };
 
-// The level as it is played: all that its file says, and the player's record, which it shares by its key with the
-// level's entry in the index. Each holds a copy; whichever saves last is what is stored.
-struct LevelData final : ContextHolder<LevelRecord>, LevelGameData {
-  using Record = LevelRecord;
-
+// The level as it is played: all that its file says. What the player reached in it stands in its entry alone.
+struct LevelData : LevelGameData {
   LevelData() { stage = -1; }
-
-  const std::string& GetKey() const override { return key; }
-
-  void Set(LevelRecordData& data);
-  void Set(const LevelGameData& data);
   // The entry's key, stage, author and goals win over those of the file.
-  void Set(LevelRecordData& recordData, const LevelGameData& gameData);
+  LevelData(const LevelRecordData& entry, const LevelGameData& file);
 };
 
 }  // namespace Data

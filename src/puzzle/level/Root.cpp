@@ -39,6 +39,12 @@ void Root::SetStaticInstance(std::unique_ptr<::Data::Root> root) {
   instance = std::move(root);
 }
 
+// A level may be in play: it stays the chosen one.
+void Root::Replace(std::unique_ptr<::Data::Root> root) {
+  if (root && instance) root->currentLevel = std::move(instance->currentLevel);
+  instance = std::move(root);
+}
+
 void Root::SetPostfix(const std::string& name) {
   TSNLogger::Log("DataContainer.SetPostfix : " + name);
   postfix = name;
@@ -64,7 +70,7 @@ bool Root::LoadBinaryFromFile(const std::string& path) try {
   TSNLogger::Log("start loading down loaded file : " + path);
   const auto content = engine::Files::Read(path);
   if (!content) throw std::runtime_error("there is no file " + path);
-  instance = FromBytes(*content);
+  Replace(FromBytes(*content));
   return true;
 }
 FAILS_WITH(false)

@@ -16,7 +16,7 @@ class Root {
   // The data set whose files are read from now on.
   static void SetPostfix(const std::string& postfix);
   static const std::string& GetPostfix() { return postfix; }
-  static void Reload() { instance = LoadBinary(); }
+  static void Reload() { Replace(LoadBinary()); }
 
   // The data set's own file, or any other. Nothing on failure.
   static std::unique_ptr<::Data::Root> LoadBinary();
@@ -32,6 +32,7 @@ class Root {
 
  private:
   static std::string FileName();
+  static void Replace(std::unique_ptr<::Data::Root> root);
 
   static inline std::unique_ptr<::Data::Root> instance;
   static inline std::string postfix;

@@ -6,7 +6,7 @@
 #include "puzzle/level/LevelRecords.h"
 #include "puzzle/views/PuzzleMission.h"
 
-// Under which names the pictures of blocks, layers, goals and items lie in the atlases. Empty where there is none.
+// Under which names the pictures of blocks, layers and goals lie in the atlases. Empty where there is none.
 namespace BlockSpriteName {
 
 std::string GetBlockName(const BlockInfo& info);
@@ -18,8 +18,5 @@ std::string GetColorSilverCupName(BlockColor color);
 std::string GetMissionName(const MissionInfo& mission, const PuzzleMission::MissionParameter* parameter = nullptr);
 std::string GetBlockMissionName(const MissionInfo& mission);
 std::string GetLayerMissionName(const MissionInfo& mission);
-
-// The icon of an item by its id, as rewards show it.
-std::string GetItemName(std::string_view id);
 
 }  // namespace BlockSpriteName

@@ -12,5 +12,5 @@ Routine ClearRibbon::CoStartAnimation() {
   ribbon->SetActive(true);
   co_await Seconds(1.7f);
   const int level = Root::Data().currentLevel.stage + 1;
-  if (listener_) listener_->SetSkipable(level >= 4);
+  if (listener_) listener_->SetSkippable(level >= 4);
 }

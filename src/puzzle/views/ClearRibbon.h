@@ -7,7 +7,7 @@
 // What the ribbon tells about a won level: whether the rest of the show may be skipped.
 class SkipListener {
  public:
-  virtual void SetSkipable(bool isSkipable) = 0;
+  virtual void SetSkippable(bool isSkippable) = 0;
 
  protected:
   ~SkipListener() = default;

@@ -68,7 +68,7 @@ BadgeManager::Node* BadgeManager::Find(BadgeType type, const std::string& path) 
   return node;
 }
 
-void BadgeManager::AddBadge(BadgeType type, const std::string& path, bool saveBadge, bool excuteSave) {
+void BadgeManager::AddBadge(BadgeType type, const std::string& path, bool saveBadge, bool executeSave) {
   const std::vector<std::string> segments = Segments(path);
   if (!segments.empty()) {
     auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
@@ -80,10 +80,10 @@ void BadgeManager::AddBadge(BadgeType type, const std::string& path, bool saveBa
     }
     node->saveBadge = saveBadge;
   }
-  if (excuteSave) Save();
+  if (executeSave) Save();
 }
 
-void BadgeManager::Remove(BadgeType type, const std::string& path, bool emptiedToo, bool excuteSave) {
+void BadgeManager::Remove(BadgeType type, const std::string& path, bool emptiedToo, bool executeSave) {
   if (Find(type, path)) {
     for (std::string lost = path;;) {
       const std::size_t slash = lost.rfind('/');
@@ -95,15 +95,15 @@ void BadgeManager::Remove(BadgeType type, const std::string& path, bool emptiedT
       lost = above;
     }
   }
-  if (excuteSave) Save();
+  if (executeSave) Save();
 }
 
-void BadgeManager::RemoveBadge(BadgeType type, const std::string& path, bool excuteSave) {
-  Remove(type, path, true, excuteSave);
+void BadgeManager::RemoveBadge(BadgeType type, const std::string& path, bool executeSave) {
+  Remove(type, path, true, executeSave);
 }
 
-void BadgeManager::ClearAllBadge(BadgeType type, const std::string& path, bool excuteSave) {
-  Remove(type, path, false, excuteSave);
+void BadgeManager::ClearAllBadge(BadgeType type, const std::string& path, bool executeSave) {
+  Remove(type, path, false, executeSave);
 }
 
 bool BadgeManager::HasBadge(BadgeType type, const std::string& path) const { return Find(type, path) != nullptr; }

@@ -25,11 +25,11 @@ class BadgeManager : public Singleton<BadgeManager> {
   void Save();
 
   // A path with an empty segment, or one that holds "|", adds nothing.
-  void AddBadge(BadgeType type, const std::string& path, bool saveBadge = false, bool excuteSave = false);
+  void AddBadge(BadgeType type, const std::string& path, bool saveBadge = false, bool executeSave = false);
   // Removes a path with everything below it, and what it leaves empty above.
-  void RemoveBadge(BadgeType type, const std::string& path, bool excuteSave = false);
+  void RemoveBadge(BadgeType type, const std::string& path, bool executeSave = false);
   // The same, but what stands above stays and counts as a leaf.
-  void ClearAllBadge(BadgeType type, const std::string& path, bool excuteSave = false);
+  void ClearAllBadge(BadgeType type, const std::string& path, bool executeSave = false);
   bool HasBadge(BadgeType type, const std::string& path) const;
   int GetLastNodesCount(BadgeType type, const std::string& path) const;
 
@@ -46,7 +46,7 @@ class BadgeManager : public Singleton<BadgeManager> {
     Node* Find(const std::string& segment) const;
   };
   Node* Find(BadgeType type, const std::string& path) const;
-  void Remove(BadgeType type, const std::string& path, bool emptiedToo, bool excuteSave);
+  void Remove(BadgeType type, const std::string& path, bool emptiedToo, bool executeSave);
 
   std::vector<std::pair<BadgeType, std::unique_ptr<Node>>> roots_;
   std::vector<Ref<Badge>> managedBadges_;

@@ -223,13 +223,13 @@ TEST_F(Board, HintsAndPreviewsShowWhatATapWouldDo) {
   ASSERT_EQ(hints.size(), 3u);
   EXPECT_EQ(hints[0].front(), At(0, 2));
   EXPECT_EQ(hints[2], (BlockList{At(3, 1), At(4, 1)}));
-  EXPECT_TRUE(grid.CheckVaild());
+  EXPECT_TRUE(grid.CheckValid());
 
   Draw({
       "RGR",
       "GRG",
   });
-  EXPECT_FALSE(grid.CheckVaild());
+  EXPECT_FALSE(grid.CheckValid());
   EXPECT_FALSE(grid.IsGameOverMap()) << "a shuffle helps";
   Draw({
       "R#R",
@@ -372,7 +372,7 @@ TEST_F(Board, ObstaclesTakeTheirTurn) {
   EXPECT_EQ(grid.Layers()[(Point{1, 0})]->info.layerType, LayerType::LOCK);
 
   Cover(2, 1, LayerType::DUSTMAN);
-  EXPECT_EQ(grid.GetVaildDustManPoints(), (PointList{{0, 1}, {1, 1}, {2, 0}}));
+  EXPECT_EQ(grid.GetValidDustManPoints(), (PointList{{0, 1}, {1, 1}, {2, 0}}));
   EXPECT_EQ(grid.ChangeDustLayer().size() % 2, 0u);
   EXPECT_EQ(grid.GetDustLayers().size(), 1u);
 

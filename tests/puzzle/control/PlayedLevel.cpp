@@ -70,7 +70,6 @@ Data::LevelData& FreshLevel() {
   Root::SetStaticInstance(std::make_unique<Data::Root>());
   Data::Root& root = Root::Data();
   root.gamedata.SetRecord({});
-  root.currentLevel.SetRecord({});
   return root.currentLevel;
 }
 
@@ -114,7 +113,8 @@ void PlayedLevel::Begin(const std::string& text, const BoosterSlots& boosters, b
 }
 
 void PlayedLevel::Begin(const Data::LevelGameData& data, const BoosterSlots& boosters, bool freeBooster, int streak) {
-  level.Set(data);
+  static_cast<Data::LevelGameData&>(level) = data;
+  Root::Data().levelData.resize(static_cast<std::size_t>(level.stage) + 1);
   Coordinate::width = level.width;
   Coordinate::height = level.height;
   heard.clear();
@@ -147,7 +147,7 @@ bool PlayedLevel::TapBest() {
   int best = -1, rate = 0;
   for (int i = 0; i < static_cast<int>(rates.size()); ++i) {
     const Point cell{firstX + i % 9, firstY + i / 9};
-    if (rates[static_cast<std::size_t>(i)] <= rate || !ctrl->IsVaildMLPoint(cell)) continue;
+    if (rates[static_cast<std::size_t>(i)] <= rate || !ctrl->IsValidMLPoint(cell)) continue;
     best = i;
     rate = rates[static_cast<std::size_t>(i)];
   }

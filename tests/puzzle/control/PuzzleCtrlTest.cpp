@@ -9,9 +9,9 @@
 #include "engine/core/Guard.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"
-#include "store/Wallet.h"
 #include "tests/puzzle/control/PlayedLevel.h"
 #include "tools/autoplay/HeuristicChoice.h"
+#include "wallet/Wallet.h"
 
 using testing::Contains;
 using testing::Not;
@@ -199,7 +199,7 @@ TEST_F(PuzzleCtrlTest, AWonLevelIsNeverAlsoLost) {
 TEST_F(PuzzleCtrlTest, ABoardWithoutAMoveIsShuffledOrLostOnce) {
   // Two plain blocks that touch can be given one colour, whatever the weights say.
   Begin(R"("legend": { "#": { "kind": "BRICK", "life": 2 } }, "board": ["RB#R"])");
-  EXPECT_TRUE(ctrl->grid->CheckVaild());
+  EXPECT_TRUE(ctrl->grid->CheckValid());
   // Here nothing touches.
   Begin(R"("legend": { "#": { "kind": "BRICK", "life": 2 } }, "board": ["R#B"])");
   Play(10);
@@ -259,7 +259,7 @@ TEST_F(PuzzleCtrlTest, MovesThatAreLeftArePaidOut) {
     Tap(0, 2);
     while (Count("won") == 0) Play(0.1f);
     EXPECT_EQ(ctrl->touchLimit, 3);
-    while (!ctrl->IsSkipable()) Play(0.1f);
+    while (!ctrl->IsSkippable()) Play(0.1f);
     if (skips) engine::Input::Current().Tap({});
     Settle();
     Play(10);
@@ -267,7 +267,7 @@ TEST_F(PuzzleCtrlTest, MovesThatAreLeftArePaidOut) {
     EXPECT_GE(score.score, 20 + 3 * 2200);
     if (skips) EXPECT_EQ(score.score, 20 + 3 * 2200);
     EXPECT_EQ(score.star, 3);
-    EXPECT_FALSE(ctrl->IsSkipable());
+    EXPECT_FALSE(ctrl->IsSkippable());
   }
 }
 
@@ -344,9 +344,9 @@ TEST_F(PuzzleCtrlTest, TheWindowFollowsTheGoals) {
   Settle();
   EXPECT_EQ(Left(), 8);
   EXPECT_EQ(ctrl->grid->currentPositionY, 5);
-  EXPECT_TRUE(ctrl->grid->IsVaildMap(0, 0));
-  EXPECT_FALSE(ctrl->grid->IsVaildMap(0, 13));
-  EXPECT_TRUE(ctrl->grid->CheckVaild());
+  EXPECT_TRUE(ctrl->grid->IsValidMap(0, 0));
+  EXPECT_FALSE(ctrl->grid->IsValidMap(0, 13));
+  EXPECT_TRUE(ctrl->grid->CheckValid());
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ TEST(RandomPlay, EndsEachLevelOnceAndNeverHangs) {
       while (!player.Leaves() && (!game.IsOver() || player.Continues())) {
         player.Act();
         game.Play(player.Pause());
-        if (!game.ctrl->IsTouchBlocker() && game.ctrl->grid->CheckVaild()) lastFree = now();
+        if (!game.ctrl->IsTouchBlocker() && game.ctrl->grid->CheckValid()) lastFree = now();
         ASSERT_LT(now() - lastFree, 60) << "no tap is taken any more, " << where << '\n' << game.Picture();
       }
       ASSERT_EQ(engine::CaughtCount(), caught) << where;

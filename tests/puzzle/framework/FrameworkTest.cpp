@@ -2,9 +2,22 @@
 
 #include "puzzle/framework/GameManager.h"
 #include "puzzle/framework/StateMachine.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
 
 namespace {
+
+// A level without a file, chosen for play.
+Data::LevelData ChosenLevel() {
+  auto root = std::make_unique<Data::Root>();
+  root->levelData.resize(1);
+  root->currentLevel.stage = 0;
+  Data::LevelData& level = root->currentLevel;
+  level.rate = {1}, level.easyRate = {2};
+  level.spawnInfo = {{.interval = 4}};
+  level.dynamicRate = 1;
+  Root::SetStaticInstance(std::move(root));
+  return Root::Data().currentLevel;
+}
 
 TEST(GameManager, ReplaysOnOneModelAndTellsEachStepTwice) {
   World world;
@@ -13,18 +26,14 @@ TEST(GameManager, ReplaysOnOneModelAndTellsEachStepTwice) {
   door.puzzleControl = &scene.Add<DefaultPuzzleControl>();
   door.puzzleView = &scene.Add<DefaultPuzzleView>();
 
-  Data::LevelData level;
-  level.key = "framework";
-  level.rate = {1}, level.easyRate = {2};
-  level.spawnInfo = {{.interval = 4}};
-  level.dynamicRate = 1;
+  const Data::LevelData level = ChosenLevel();
   door.OnEnterScene({&level, BoosterSlots{BoosterType::ITEM}});
   const auto game = door.DefaultGM;
   int told = 0;
   game->OnReplayGame.Add([&](CALLBACK_TYPE) { ++told; });
   door.OnEnterScene({std::string("no level"), BoosterSlots{}});
   EXPECT_EQ(door.DefaultGM, game);
-  EXPECT_EQ(game->CurrentLevel, nullptr);
+  EXPECT_FALSE(game->CurrentLevel);
   EXPECT_EQ(game->ReplayGame(), Success);
   EXPECT_EQ(told, 2);
 
@@ -44,13 +53,10 @@ TEST(DefaultPuzzleControl, SwitchesItemsAndTakesEasyColoursAfterFailures) {
   control.OnClickUseItem(UseItem::ROW);
   EXPECT_EQ(heard, (std::vector{true, false}));
 
-  Data::LevelData level;
-  level.key = "framework";
-  level.rate = {1}, level.easyRate = {2};
-  level.dynamicRate = 1;
+  const Data::LevelData level = ChosenLevel();
   control.InitBoard(&level);
   EXPECT_EQ(model->CurrentRate, level.rate);
-  level.record().failCount = 1;
+  Root::Data().CurrentEntry().record().failCount = 1;
   control.InitBoard(&level);
   EXPECT_EQ(model->CurrentRate, level.easyRate);
 }

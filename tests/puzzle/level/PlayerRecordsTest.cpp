@@ -78,23 +78,16 @@ TEST_F(PlayerRecords, SetAsideWhatCannotBeRead) {
   EXPECT_EQ(Preferences::GetText("userdata.unreadable"), "{\"piggyBankCoin\":12");
 }
 
-TEST_F(PlayerRecords, OfALevelAreSharedByItsKey) {
+TEST_F(PlayerRecords, OfTheChosenLevelStandInItsEntryAlone) {
   root.levelData[3].stage = 3;
   root.levelData[3].missionInfo.resize(2);
-  root.levelData[3].record().failCount = 4;
   Data::LevelGameData file;
-  file.key = "other";
   file.touchLimit = 25;
   file.missionInfo.resize(1);
-  root.currentLevel.Set(root.levelData[3], file);
+  root.currentLevel = {root.levelData[3], file};
   EXPECT_EQ(root.currentLevel.touchLimit, 25);
   EXPECT_EQ(root.currentLevel.missionInfo.size(), 2u) << "the index wins over the file";
-
-  root.currentLevel.record().starCount = 3;
-  root.currentLevel.SaveContext();
-  root.levelData[3].LoadContext();
-  EXPECT_EQ(root.levelData[3].record().starCount, 3);
-  EXPECT_EQ(root.levelData[3].record().failCount, 4);
+  EXPECT_EQ(&root.CurrentEntry(), &root.levelData[3]);
 }
 
 TEST_F(PlayerRecords, OfTwoPlayersAreCompared) {
@@ -117,13 +110,10 @@ TEST_F(PlayerRecords, AreKnownToThePoolUntilTheNextLoad) {
   Data::Root fresh;
   fresh.levelData.resize(2);
   fresh.levelData.reserve(100);  // holders that move keep their place
-  const std::vector<ContextHolderBase*> expected = {&fresh.options,     &fresh.tutorialdata, &fresh.gamedata,
-                                                    &fresh.userdata,    &fresh.currentLevel, &fresh.levelData[0],
-                                                    &fresh.levelData[1]};
+  const std::vector<ContextHolderBase*> expected = {&fresh.options,  &fresh.tutorialdata, &fresh.gamedata,
+                                                    &fresh.userdata, &fresh.levelData[0], &fresh.levelData[1]};
   EXPECT_EQ(ContextPool::List(), expected);
-  {
-    const Data::LevelRecordData passing(fresh.currentLevel);
-  }
+  { const Data::LevelRecordData passing; }
   EXPECT_EQ(ContextPool::List(), expected);
 }
 

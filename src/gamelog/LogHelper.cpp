@@ -1,4 +1,4 @@
-#include "analytics/LogHelper.h"
+#include "gamelog/LogHelper.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "director/LoadingIndicatorScene.h"
+#include "session/LoadingIndicatorScene.h"
 
 #include "engine/draw/Text.h"
 #include "foundation/Guard.h"

@@ -1,20 +1,18 @@
-#include "director/DirectorClasses.h"
+#include "session/SessionClasses.h"
 
-#include "director/CommonTwoButtonPopup.h"
-#include "director/LoadingIndicator.h"
-#include "director/LoadingIndicatorScene.h"
-#include "director/RewardRestorePopup.h"
-#include "director/SceneLoading.h"
-#include "director/TouchBlockOverlay.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "session/CommonTwoButtonPopup.h"
+#include "session/LoadingIndicator.h"
+#include "session/LoadingIndicatorScene.h"
+#include "session/SceneLoading.h"
+#include "session/TouchBlockOverlay.h"
 
 using engine::Register;
 
-void RegisterDirector() {
+void RegisterSession() {
   Register<CommonTwoButtonPopup>("CommonTwoButtonPopup");
-  Register<RewardRestorePopup>("RewardRestorePopup");
   Register<TouchBlockOverlay>("TouchBlockOverlay");
   Register<SceneLoading>("SceneLoading");
   Register<LoadingIndicator>("LoadingIndicator");

@@ -1,4 +1,4 @@
-#include "store/Wallet.h"
+#include "wallet/Wallet.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include <boost/describe.hpp>
 
-#include "director/CountedOverlay.h"
+#include "session/CountedOverlay.h"
 
 // The spinner over everything while a server or a shop is asked. It takes the touches and the back key.
 class LoadingIndicator : public CountedOverlay<LoadingIndicator> {

@@ -3,7 +3,7 @@
 #include <boost/describe.hpp>
 #include <string>
 
-#include "director/CountedOverlay.h"
+#include "session/CountedOverlay.h"
 
 namespace engine {
 class Image;

@@ -1,4 +1,4 @@
-#include "director/Director.h"
+#include "session/Director.h"
 
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"

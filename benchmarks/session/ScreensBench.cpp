@@ -1,10 +1,9 @@
 #include "benchmarks/Bench.h"
-#include "director/DirectorClasses.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
-#include "rewards/RewardItemHandler.h"
+#include "session/SessionClasses.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
@@ -23,8 +22,7 @@ struct Lobby : World {
       engine::RegisterEngineClasses();
       RegisterWidgets();
       RegisterScreens();
-      RegisterRewards();
-      RegisterDirector();
+      RegisterSession();
       return true;
     }();
     benchmark::DoNotOptimize(isKnown);

@@ -1,4 +1,4 @@
-#include "director/SceneLoading.h"
+#include "session/SceneLoading.h"
 
 #include <algorithm>
 

@@ -8,11 +8,11 @@ namespace platform {
 
 // Keeps the newest entries: one beyond MaxCount drops the oldest. A lower MaxCount shortens nothing by itself.
 template <class T>
-class CircularQuene : public std::vector<T> {
+class CircularQueue : public std::vector<T> {
  public:
   int MaxCount;
 
-  explicit CircularQuene(int maxCount) : MaxCount(maxCount) {}
+  explicit CircularQueue(int maxCount) : MaxCount(maxCount) {}
 
   void Add(T item) {
     this->push_back(std::move(item));
@@ -29,4 +29,4 @@ class CircularQuene : public std::vector<T> {
 };
 
 }  // namespace platform
-using platform::CircularQuene;
+using platform::CircularQueue;

@@ -1,22 +1,18 @@
 #include <gmock/gmock.h>
 
-#include "director/DirectorClasses.h"
-#include "director/LoadingIndicator.h"
-#include "director/RewardRestorePopup.h"
-#include "director/SceneLoading.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
 #include "puzzle/level/Root.h"
-#include "puzzle/views/Views.h"
-#include "rewards/RewardItemHandler.h"
+#include "session/LoadingIndicator.h"
+#include "session/SceneLoading.h"
+#include "session/SessionClasses.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/MessageSystem.h"
 #include "ui/widgets/Widgets.h"
-#include "utilities/ObjectPoolManager.h"
 
 using testing::AnyOf;
 using testing::Eq;
@@ -24,16 +20,14 @@ using testing::Eq;
 namespace {
 
 // The lobby's scene with the game's own screens.
-class DirectorTest : public testing::Test {
+class SessionTest : public testing::Test {
  protected:
-  DirectorTest() {
+  SessionTest() {
     OpenDrawings();
     engine::RegisterEngineClasses();
     RegisterWidgets();
     RegisterScreens();
-    RegisterViews();
-    RegisterRewards();
-    RegisterDirector();
+    RegisterSession();
     engine::Templates::AddScenes();
     world.LoadScene("OutgameV2");
     Run(0.1);
@@ -46,7 +40,7 @@ class DirectorTest : public testing::Test {
   World world;
 };
 
-TEST_F(DirectorTest, AsksAQuestion) {
+TEST_F(SessionTest, AsksAQuestion) {
   const Ref<SceneUIManager> stack = SceneUIManager::Instance();
   int answer = -1;
   const auto ask = [&](std::vector<std::string> words) {
@@ -74,22 +68,7 @@ TEST_F(DirectorTest, AsksAQuestion) {
   EXPECT_EQ(answer, 0);
 }
 
-TEST_F(DirectorTest, ShowsWhatComesBack) {
-  world.Make("ObjectPoolManager").Add<ObjectPoolManager>();
-  const Ref<SceneUIManager> stack = SceneUIManager::Instance();
-  const auto countShown = [&](std::vector<ExchangeReward::Reward::Item> items) {
-    stack->RequestPushUI("RewardRestorePopup", RewardRestorePopup::Parameter({"Welcome back!"}, {.items = items}));
-    Run(1);
-    const std::size_t shown = stack->MainNode()->GetBelow<RewardItemHandler>().size();
-    stack->OnEventBackKey();
-    Run(1);
-    return shown;
-  };
-  EXPECT_EQ(countShown({{"lumicoin", 400}, {"infinity_heart", 30}}), 2u);
-  EXPECT_EQ(countShown({{"heart", 1}, {"item_col", 2}, {"lumicoin", 5}}), 3u);
-}
-
-TEST_F(DirectorTest, TakesOnlyLettersThatItCanShow) {
+TEST_F(SessionTest, TakesOnlyLettersThatItCanShow) {
   const Ref<engine::TextInput> name =
       engine::Templates::Make("Input", SceneUIManager::Instance()->MainNode())->Get<engine::TextInput>();
   name->BeginEditing();
@@ -99,7 +78,7 @@ TEST_F(DirectorTest, TakesOnlyLettersThatItCanShow) {
   EXPECT_EQ(name->GetText(), "Ann  of the hills");
 }
 
-TEST_F(DirectorTest, IsBusyWhileAnybodySaysSo) {
+TEST_F(SessionTest, IsBusyWhileAnybodySaysSo) {
   const auto isShown = [&] { return bool(world.FindFirst<LoadingIndicator>()); };
   LoadingIndicator::ShowIndicator();
   LoadingIndicator::HideIndicator();
@@ -129,7 +108,7 @@ TEST_F(DirectorTest, IsBusyWhileAnybodySaysSo) {
   EXPECT_EQ(SceneUIManager::Instance()->CurrentUICount(), 1);  // the overlay stops the key
 }
 
-TEST_F(DirectorTest, CoversAChangeOfScene) {
+TEST_F(SessionTest, CoversAChangeOfScene) {
   SceneLoading::ShowIndicator(false);
   Run(1);
   const Ref<SceneLoading> picture = world.FindFirst<SceneLoading>();
@@ -148,7 +127,7 @@ TEST_F(DirectorTest, CoversAChangeOfScene) {
   EXPECT_FALSE(picture->Object().IsActive());
 }
 
-TEST_F(DirectorTest, ShowsTheBoosterThatHelps) {
+TEST_F(SessionTest, ShowsTheBoosterThatHelps) {
   Data::Root root;
   auto& unlocked = root.tutorialdata.record();
   const auto logo = [&](MissionInfo goal, bool isPlayScene = true) {

@@ -1,4 +1,4 @@
-#include "director/RewardRestorePopup.h"
+#include "rewards/RewardRestorePopup.h"
 
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"

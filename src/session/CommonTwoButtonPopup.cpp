@@ -1,4 +1,4 @@
-#include "director/CommonTwoButtonPopup.h"
+#include "session/CommonTwoButtonPopup.h"
 
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"

@@ -1,4 +1,4 @@
-#include "director/LoadingIndicator.h"
+#include "session/LoadingIndicator.h"
 
 #include "foundation/Guard.h"
 #include "ui/screens/SceneUIManager.h"
