@@ -32,7 +32,6 @@ int BaseLocalizationManager::ChangeLanguage(Language newLanguage) try {
   if (newLanguage == currentLanguage_) return Success;
   const Language oldLanguage = std::exchange(currentLanguage_, newLanguage);
   Preferences::SetInt(currentLanguageKey, static_cast<int>(newLanguage));
-  Preferences::Save();
   return OnChangeLanguage(oldLanguage, newLanguage);
 }
 FAILS_WITH(Fail)

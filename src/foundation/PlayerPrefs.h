@@ -8,8 +8,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
 
-// Handles that bind a key of the preferences to its kind of value. They read the store each time; whoever writes saves
-// the store when it is worth it.
+// Handles that bind a key of the preferences to its kind of value. They read the preferences each time.
 namespace utility {
 
 class IntPlayerPrefs {

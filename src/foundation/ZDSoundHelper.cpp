@@ -23,7 +23,6 @@ class Kept {
       Preferences::SetInt(key_, value ? 1 : 0);
     else
       Preferences::SetFloat(key_, value);
-    Preferences::Save();
     return true;
   }
 

@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// Dates, flags and records among the preferences. Whoever needs them to last saves the preferences.
+// Dates, flags and records among the preferences.
 class PlayerPrefsUtil {
  public:
   static int SetDateTime(const std::string& key, engine::Date date);

@@ -84,7 +84,6 @@ void ContinuePopup::OnClickOK() {
   if (isValidFree_) return Close(ContinueType::Free);
   if (Wallet::GetItemCount("lumicoin") < price_) return MessageSystem::Instance()->ShowMessage("Not enough coins!");
   Wallet::Use("lumicoin", price_, "Continue");
-  Wallet::Save(false);
   Close(ContinueType::Coin);
 }
 

@@ -106,10 +106,8 @@ FAILS_WITH()
 // On a level that introduces a booster, all of them are free.
 void IngameMain::OnUseItem(UseItem item, bool) {
   const auto used = std::ranges::find(boosters, item, &Booster::item);
-  if (used != boosters.end() && std::ranges::none_of(boosters, &Booster::IsFree)) {
+  if (used != boosters.end() && std::ranges::none_of(boosters, &Booster::IsFree))
     Wallet::Use(used->id, 1, "PlaySceneUseItem");
-    Wallet::Save(false);
-  }
   SetItemCount();
   SetItemCheck(UseItem::NONE);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
 #include "play/ClearPopup.h"
 #include "play/IngameMain.h"
@@ -38,7 +37,6 @@ void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) tr
     root.levelData[next].SaveContext();
   }
   RaiseWinningStreak();
-  engine::Preferences::Save();  // the win with all that it brought, or nothing of it
   ShowClearPopup(scoreInfo, prevStar);
 }
 FAILS_WITH()
@@ -46,7 +44,6 @@ FAILS_WITH()
 void IngameMain::PayStars(int gained) {
   if (Wallet::GetItemCount("star") >= starChestCount) return;
   Wallet::Gain("star", gained, "LevelClear");
-  Wallet::Save(true);
 }
 
 // Only levels that were not won before count.
@@ -129,7 +126,6 @@ int IngameMain::NoContinue(GameOver) try {
     ++game.record().carrotUpdateIndex;
     game.SaveContext();
   }
-  engine::Preferences::Save();
   return ShowReadyPopup();
 }
 FAILS_WITH(Fail)

@@ -50,7 +50,6 @@ void ReadyPopup::OnPostEnter() {
   tutorial.record().isShowedTutorial = true;
   tutorial.SaveContext();
   for (const Ref<BoosterIcon>& icon : boosterIcons) Wallet::Gain(icon->boosterName, 3, "UnlockItem");
-  Wallet::Save(false);
   RefreshAllBoosterIcons();
 }
 

@@ -43,6 +43,7 @@ int Wallet::GetItemCount(const std::string& itemId) {
 void Wallet::Gain(const std::string& itemId, int count, const std::string&) {
   int& owned = Current().At(itemId);
   if (!IsUnlimited(owned)) owned = static_cast<int>(std::clamp<long long>(0LL + owned + count, 0, unlimited - 1));
+  Keep();
   itemChangedCallback(itemId, count);
 }
 
@@ -51,22 +52,22 @@ bool Wallet::Use(const std::string& itemId, int count, const std::string&) {
   if (!owned || *owned == 0) return false;
   if (IsUnlimited(*owned)) return true;
   *owned = static_cast<int>(std::clamp<long long>(0LL + *owned - count, 0, unlimited - 1));
+  Keep();
   itemChangedCallback(itemId, -count);
   return true;
 }
 
 // ---- storage ----
 
-bool Wallet::Save(bool ignorePrefsSave) try {
+void Wallet::Keep() try {
   engine::Json::List list;
   for (const auto& [id, count] : Current().all) {
     list.emplace_back(id);
     list.emplace_back(count);
   }
   engine::Preferences::SetText(storageKey, engine::Secrets::Encipher(engine::Json(std::move(list)).Text()));
-  return ignorePrefsSave || engine::Preferences::Save();
 }
-FAILS_WITH(false)
+FAILS_WITH()
 
 // What a new player begins with.
 static const std::vector<std::pair<std::string, int>> beginning{

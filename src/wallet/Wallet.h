@@ -4,7 +4,7 @@
 
 #include "engine/core/Event.h"
 
-// What the player owns, by item: coins, lives, stars, boosters. Whoever changes something saves.
+// What the player owns, by item: coins, lives, stars, boosters. A change lasts like any other of the preferences.
 class Wallet {
  public:
   // The largest number stands for an endless supply: it is neither spent nor gained.
@@ -18,11 +18,11 @@ class Wallet {
   // Takes what is there when it is less than `count`; false when there is none.
   static bool Use(const std::string& itemId, int count, const std::string& where = {});
 
-  static bool Save(bool ignorePrefsSave);
-  // What was saved last; a new player's things where nothing can be read.
+  // What the preferences hold; a new player's things where nothing can be read.
   static void Load();
 
  private:
   struct Items;
   static Items& Current();
+  static void Keep();
 };

@@ -1,7 +1,7 @@
-#include <benchmark/benchmark.h>
-
 #include <filesystem>
 
+#include "benchmarks/Bench.h"
+#include "engine/core/World.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 
@@ -43,15 +43,18 @@ struct Store {
   }
 };
 
-void SaveOneOf5000Preferences(benchmark::State& state) {
+// What a frame pays for lasting changes: one of 5000 values is new, or none.
+void FrameWithPreferences(benchmark::State& state, bool isChanged, double limit) {
   const Store store;
-  int value = 0;
-  for (auto _ : state) {
-    engine::Preferences::SetInt("coins", ++value);
-    engine::Preferences::Save();
+  engine::World world;
+  for (int coins = 0; auto _ : state) {
+    if (isChanged) engine::Preferences::SetInt("coins", ++coins);
+    world.Step(1 / 60.0);
   }
+  AtMost(state, limit);
 }
-BENCHMARK(SaveOneOf5000Preferences);
+BENCHMARK_CAPTURE(FrameWithPreferences, Changed, true, 0.02)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FrameWithPreferences, Unchanged, false, 0.001)->Unit(benchmark::kMillisecond);
 
 void Open5000Preferences(benchmark::State& state) {
   const Store store;

@@ -44,6 +44,7 @@ void World::StepLive() {
 }
 
 void World::RunFrame() {
+  inFrame_ = true;
   closingFrame_ = false;
   arrives();
   RunPosted();
@@ -60,6 +61,8 @@ void World::RunFrame() {
   RunWaits(endOfFrame_, clock.Frame());
   ChangeScene();
   ClearGraves();
+  closes();
+  inFrame_ = false;
 }
 
 void World::Post(std::function<void()> action) {

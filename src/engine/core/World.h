@@ -44,12 +44,14 @@ class World {
   Event<> arrives;   // 1: input, replies of the network, of dialogs and workers
   Event<> arranges;  // 7: layout ...
   Event<> draws;     // ... and drawing
+  Event<> closes;    // 8: behind everything else
   // The last thing that happens, once no object is left: whoever keeps static state lets go of it here.
   Event<> ends;
 
   // One frame of exactly this length, or one of the running program.
   void Step(double seconds);
   void StepLive();
+  bool IsInFrame() const { return inFrame_; }
 
   // Runs in step 1 of the next frame that begins. From any thread.
   void Post(std::function<void()> action);
@@ -144,7 +146,7 @@ class World {
   std::string sceneName_;
   std::vector<std::shared_ptr<SceneLoad::State>> loads_;
 
-  bool closingFrame_ = false;
+  bool inFrame_ = false, closingFrame_ = false;
   bool ending_ = false;
 };
 

@@ -10,6 +10,7 @@
 #include <variant>
 
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 
 namespace engine {
 
@@ -78,8 +79,10 @@ struct State {
   // What the store does not know yet.
   std::set<std::string, std::less<>> changed;
   bool isEmptied = false;
+  bool isTried = true;  // since the last change
 };
 State state;
+int openScopes = 0;
 
 Store OpenStore(const std::string& file, Values& values) {
   sqlite3* opened = nullptr;
@@ -113,6 +116,23 @@ T Get(std::string_view key, T fallback) {
   return value ? *value : fallback;
 }
 
+bool WriteAll();
+
+// Makes each frame of its world end with a save, and the world itself.
+struct FrameSaver {
+  FrameSaver() {
+    for (Event<>* end : {&World::Current().closes, &World::Current().ends})
+      end->Add([] {
+        if (!state.isTried) WriteAll();
+      });
+  }
+};
+
+void NoteChange() {
+  state.isTried = false;
+  if (World::Exists()) World::Current().Own<FrameSaver>();
+}
+
 void Set(std::string_view key, Value value) {
   const auto found = state.values.find(key);
   if (found == state.values.end())
@@ -122,6 +142,7 @@ void Set(std::string_view key, Value value) {
   else
     return;
   state.changed.emplace(key);
+  NoteChange();
 }
 
 void WriteChanges(sqlite3* store) {
@@ -137,6 +158,23 @@ void WriteChanges(sqlite3* store) {
     statement.Run();
   }
   Run(store, "COMMIT");
+}
+
+// Whether all that is set lasts now.
+bool WriteAll() {
+  state.isTried = true;
+  const bool isChanged = state.isEmptied || !state.changed.empty();
+  if (!state.store || !isChanged) return true;
+  try {
+    WriteChanges(state.store.get());
+  } catch (const std::exception& error) {
+    Log::Error(fmt::format("the preferences could not be saved: {}", error.what()));
+    sqlite3_exec(state.store.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+    return false;
+  }
+  state.changed.clear();
+  state.isEmptied = false;
+  return true;
 }
 
 }  // namespace
@@ -177,27 +215,34 @@ void Preferences::Delete(std::string_view key) {
   if (found == state.values.end()) return;
   state.changed.emplace(key);
   state.values.erase(found);
+  NoteChange();
 }
 
 void Preferences::DeleteAll() {
   state.values.clear();
   state.changed.clear();
   state.isEmptied = true;
+  NoteChange();
 }
 
-bool Preferences::Save() {
-  const bool isChanged = state.isEmptied || !state.changed.empty();
-  if (!state.store || !isChanged) return true;
-  try {
-    WriteChanges(state.store.get());
-  } catch (const std::exception& error) {
-    Log::Error(fmt::format("the preferences could not be saved: {}", error.what()));
-    sqlite3_exec(state.store.get(), "ROLLBACK", nullptr, nullptr, nullptr);
-    return false;
-  }
-  state.changed.clear();
-  state.isEmptied = false;
-  return true;
+// ---- what lasts ----
+
+Preferences::Scope::Scope() { ++openScopes; }
+
+Preferences::Scope::~Scope() {
+  if (!isOpen_) return;
+  --openScopes;
+  Save();
+}
+
+bool Preferences::Scope::End() {
+  if (std::exchange(isOpen_, false)) --openScopes;
+  return WriteAll();
+}
+
+void Preferences::Save() {
+  const bool isFrameRunning = World::Exists() && World::Current().IsInFrame();
+  if (openScopes == 0 && !isFrameRunning) WriteAll();
 }
 
 }  // namespace engine

@@ -6,7 +6,11 @@
 namespace engine {
 
 // Small values that outlive the program, by key. A key holds a text, an integer or a float; asked for another kind, it
-// gives the default. What is set can be read at once and lasts once Save has returned. Main thread.
+// gives the default. What is set can be read at once. Main thread.
+//
+// Nobody has to save: whatever a frame has changed is written at its end, all or nothing. So what belongs together,
+// such as goods and their price, changes within one frame, with no wait between, and no crash can tear it. What the
+// store refuses is tried again with the next change.
 class Preferences {
  public:
   // From now on the values live in this file. One that cannot be read is set aside beside the new, empty one. Without
@@ -25,8 +29,30 @@ class Preferences {
   static void Delete(std::string_view key);
   static void DeleteAll();
 
-  // Writes what changed, all or nothing. False when the store refused; the changes then wait for the next Save.
-  static bool Save();
+  // Opened by whoever must know that something lasts before going on, as a purchase does before its confirmation:
+  //
+  //   Preferences::Scope purchase;
+  //   ... goods, receipt ...
+  //   if (!purchase.End()) return;  // not confirmed: it will come again
+  //
+  // A scope that nobody ends is one transaction all the same, and part of the frame or scope around it.
+  class Scope {
+   public:
+    Scope();
+    ~Scope();
+    Scope(const Scope&) = delete;
+
+    // Writes at once all that has changed so far, also before the scope and around it, and tells whether it lasts. What
+    // the store refused stays set, and may still last later.
+    [[nodiscard]] bool End();
+
+   private:
+    bool isOpen_ = true;
+  };
+
+  // For what happens outside of frames: at the start, when the program pauses, in tools. Within a frame or a scope it
+  // waits for the end of that.
+  static void Save();
 };
 
 }  // namespace engine

@@ -123,7 +123,6 @@ void PuzzleCtrl::BookBooster(const std::string& transactionId, const std::string
     return;
   }
   if (!Wallet::Use(itemId, 1)) return;
-  Wallet::Save(false);
   LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, itemId, 1, 0);
 }
 

@@ -136,7 +136,6 @@ void BadgeManager::Save() {
   }
   if (!types.empty()) Preferences::SetText(savedKeys, types);
   for (const BadgeType gone : before) Preferences::Delete(PathKey(gone));
-  Preferences::Save();
 }
 
 void BadgeManager::UpdateAllBadges() {
