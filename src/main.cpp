@@ -30,9 +30,9 @@ static void AskBeforeQuitting() {
 static bool IsNewPlayer() { return Root::Data().LastClearLevelIndex() < 0; }
 
 static void OpenFirstScreen() {
-  if (!IsNewPlayer()) return void(SceneUIManager::Instance()->RequestPushUI("OutgameMain"));
+  if (!IsNewPlayer()) return Ask(OutgameEnterParams{});
   IngameMain::ChooseLevel(0);
-  SceneUIManager::Instance()->RequestPushUI("IngameMain", IngameMain::Entry{});
+  Ask(IngameEnterParams{});
 }
 
 int main(int argumentCount, char** arguments) {

@@ -2,8 +2,11 @@
 
 #include "Classes.h"
 #include "engine/core/World.h"
+#include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
 #include "tests/Assets.h"
+#include "ui/screens/SceneUIData.h"
+#include "ui/screens/UIBase.h"
 
 // A class that is missing here was not added to its room's list.
 TEST(Assets, EveryTemplateLoads) {
@@ -14,4 +17,18 @@ TEST(Assets, EveryTemplateLoads) {
   for (const std::string& name : engine::Templates::Names())
     for (const std::string& fault : engine::Templates::Check(name)) faults += fault + "\n";
   EXPECT_EQ(faults, "");
+}
+
+TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
+  engine::World world;
+  RegisterClasses();
+  OpenDrawings();
+  SceneUITable table;
+  table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});
+  for (const auto& [name, row] : table.uis) {
+    const engine::Ref<engine::SceneObject> made = engine::Templates::Make(row.assetName, {}, false);
+    EXPECT_TRUE(made && made->Get<UIBase>()) << name;
+  }
+  for (const auto& [name, scene] : table.scenes)
+    for (const std::string& screen : scene.defaultUINames) EXPECT_TRUE(table.FindUI(screen)) << name << ": " << screen;
 }

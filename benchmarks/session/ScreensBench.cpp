@@ -3,6 +3,7 @@
 #include "engine/ui/EngineClasses.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
+#include "session/CommonTwoButtonPopup.h"
 #include "session/SessionClasses.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
@@ -40,11 +41,13 @@ struct Lobby : World {
 void OpenPopup(benchmark::State& state, bool isKept) {
   Lobby world;
   const Ref<SceneUIManager> stack = SceneUIManager::Instance();
-  const std::vector<std::string> words{"Quit Game?", "Do you really want to\nquit the game?", "Continue Playing",
-                                       "Quit"};
+  const TwoButtonQuestion question{.title = "Quit Game?",
+                                   .message = "Do you really want to\nquit the game?",
+                                   .first = "Continue Playing",
+                                   .second = "Quit"};
   stack->RequestPushUI("TouchBlockOverlay");
   const auto open = [&] {
-    stack->RequestPushUI("CommonTwoButtonPopup", words);
+    Ask(question);
     world.Frame();
   };
   const auto close = [&] {

@@ -47,15 +47,11 @@ Routine LobbyMain::CoPlayButtonAnimation() {
 
 void LobbyMain::OnClickPlay() try {
   ZDSoundHelper::Play("button_click");
-  if (!IngameMain::ChooseLevel(Root::Data().LastLevel())) return;
-  SceneUIManager::Instance()->RequestPushUI(
-      "ReadyPopup", ReadyPopup::Parameter{}, [self = Ref(this)](const UIParameter& given) {
-        const auto& [plays, boosters] = std::any_cast<const ReadyPopup::Choice&>(given);
-        if (self) self->OnCloseReady(plays, boosters);
-      });
+  if (IngameMain::ChooseLevel(Root::Data().LastLevel())) Ask(ReadyQuestion{}, Ref(this), &LobbyMain::OnCloseReady);
 }
 FAILS_WITH()
 
-void LobbyMain::OnCloseReady(bool plays, const BoosterSlots& boosters) {
-  if (plays && Wallet::GetItemCount("heart") != 0) IngameMain::ChangePlayScene(boosters, false, false).Forget();
+void LobbyMain::OnCloseReady(const ReadyChoice& choice) {
+  if (choice.plays && Wallet::GetItemCount("heart") != 0)
+    IngameMain::ChangePlayScene(choice.boosters, false, false).Forget();
 }

@@ -4,9 +4,9 @@
 
 #include "foundation/TSNBehaviour.h"
 #include "play/OutgameEnterParams.h"
-#include "puzzle/control/PuzzleCtrlInterface.h"
 
 class AnimatorContinuousPlayer;
+struct ReadyChoice;
 namespace engine {
 class Particles;
 class Text;
@@ -21,7 +21,7 @@ class LobbyMain : public TSNBehaviour {
  private:
   void Refresh();
   void SetPlayButtonText();
-  void OnCloseReady(bool plays, const BoosterSlots& boosters);
+  void OnCloseReady(const ReadyChoice& choice);
   Routine CoPlayButtonAnimation();
 
   bool isShowPrevLevel_ = false;  // the button still names the level just won

@@ -7,10 +7,11 @@
 #include "lobby/LobbyMain.h"
 #include "play/IngameMain.h"
 #include "puzzle/level/Root.h"
+#include "session/CommonTwoButtonPopup.h"
 #include "session/Director.h"
 #include "session/SceneLoading.h"
 
-void OutgameMain::OnPreEnter(const UIParameter& parameter) {
+void OutgameMain::OnOpen(const OutgameEnterParams& params) {
   SceneLoading::HideIndicator();
   IngameMain::UnlockPassedBoosters();
   OnMenuClosed();
@@ -19,19 +20,20 @@ void OutgameMain::OnPreEnter(const UIParameter& parameter) {
   sfxCheck->SetActive(!options.sfx);
   Director::bgmName = "main";
   Director::BGMSetting(true);
-  const auto* param = std::any_cast<OutgameEnterParams>(&parameter);
-  lobby->OnEnter(param ? *param : OutgameEnterParams{});
+  lobby->OnEnter(params);
 }
 
 void OutgameMain::OnBackButton(bool&) {
   if (isShowMenu_) OnCloseFloatingButtons();
-  SceneUIManager::Instance()->RequestQueueUI(
-      "CommonTwoButtonPopup",
-      std::vector<std::string>{"Quit Game?", "Do you really want to\nquit the game?", "Continue Playing", "Quit"},
-      [](const UIParameter& answer) {
-        // Nobody is asked twice.
-        if (std::any_cast<int>(answer) == 2) engine::LifeCycle::Current().Terminate();
-      });
+  const TwoButtonQuestion question{.title = "Quit Game?",
+                                   .message = "Do you really want to\nquit the game?",
+                                   .first = "Continue Playing",
+                                   .second = "Quit"};
+  const auto answered = [](TwoButtonAnswer answer) {
+    // Nobody is asked twice.
+    if (answer == TwoButtonAnswer::Second) engine::LifeCycle::Current().Terminate();
+  };
+  Ask(question, answered, Turn::Queued);
 }
 
 // ---- the menu ----

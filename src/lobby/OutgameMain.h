@@ -1,6 +1,7 @@
 #pragma once
 
-#include "ui/screens/UIBase.h"
+#include "play/OutgameEnterParams.h"
+#include "ui/screens/Question.h"
 
 class LobbyMain;
 namespace engine {
@@ -9,10 +10,8 @@ class Animator;
 
 // The screen between levels. It stands at the bottom of its scene, holds the lobby, and owns what surrounds it: the
 // menu that folds out at the right, and the question before the game ends.
-class OutgameMain : public UIBase {
+class OutgameMain : public Screen<OutgameEnterParams> {
  public:
-  // With the play screen's OutgameEnterParams, or nothing.
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnBackButton(bool& offPrevUI) override;
 
   void OnClickMenu();
@@ -21,6 +20,7 @@ class OutgameMain : public UIBase {
   void OnClickSfx();
 
  private:
+  void OnOpen(const OutgameEnterParams& params) override;
   void OnMenuOpened() { isShowMenu_ = true; }
   void OnMenuClosed();
 

@@ -7,25 +7,23 @@
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
-#include "ui/screens/SceneUIManager.h"
 
-void ClearPopup::OnPreEnter(const UIParameter& parameter) {
-  const auto& [scoreInfo, prevStar] = Expect<Parameter>(parameter);
+void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
   ZDSoundHelper::Play("clear");
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
-  score->SetText(std::to_string(scoreInfo.score));
+  score->SetText(std::to_string(question.scoreInfo.score));
   const bool isHard = level.isHardLevel;
   bgOut->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
   titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
   goalHardLevel->SetActive(isHard);
   ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {
-    stars[i]->SetActive(static_cast<int>(i) < prevStar);
+    stars[i]->SetActive(static_cast<int>(i) < question.prevStar);
     stars[i]->SetScale(1);
   }
   btnNext->SetScale(0);
-  CoStarAnimation(prevStar, scoreInfo.star);
+  CoStarAnimation(question.prevStar, question.scoreInfo.star);
 }
 
 void ClearPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
@@ -47,10 +45,10 @@ Routine ClearPopup::CoStarAnimation(int prevStar, int star) {
 
 void ClearPopup::OnClickNext() {
   ZDSoundHelper::Play("button_click");
-  SceneUIManager::Instance()->RequestPopUI(*this, ClearType::Next);
+  Close(ClearType::Next);
 }
 
 void ClearPopup::OnClickClose() {
   ZDSoundHelper::Play("button_click");
-  SceneUIManager::Instance()->RequestPopUI(*this, ClearType::Close);
+  Close(ClearType::Close);
 }

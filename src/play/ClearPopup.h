@@ -2,20 +2,20 @@
 
 #include "play/GoalViews.h"
 #include "puzzle/level/ScoreInfo.h"
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
 enum class ClearType : int { Next, Replay, Close };
 
-// The chosen level, won: its goals, its score, and its stars, of which the new ones pop in one after another. Closes
-// with a ClearType.
-class ClearPopup : public UIBase {
- public:
-  struct Parameter {
-    ScoreInfo scoreInfo;
-    int prevStar = 0;  // the level's stars before this attempt
-  };
+struct ClearQuestion {
+  using Answer = ClearType;
+  const char* screen = "ClearPopup";
+  ScoreInfo scoreInfo;
+  int prevStar = 0;  // the level's stars before this attempt
+};
 
-  void OnPreEnter(const UIParameter& parameter) override;
+// The chosen level, won: its goals, its score, and its stars, of which the new ones pop in one after another.
+class ClearPopup : public Screen<ClearQuestion> {
+ public:
   void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
@@ -23,6 +23,7 @@ class ClearPopup : public UIBase {
   void OnClickClose();
 
  private:
+  void OnOpen(const ClearQuestion& question) override;
   Routine CoStarAnimation(int prevStar, int star);
 
   std::vector<Ref<SceneObject>> stars;

@@ -7,7 +7,6 @@
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
-#include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
@@ -20,8 +19,7 @@ int ContinuePopup::PriceOf(int retryCount, bool isFreeContinueOrRewardContinue) 
   return prices.at(static_cast<std::size_t>(step));
 }
 
-void ContinuePopup::OnPreEnter(const UIParameter& parameter) {
-  const Parameter& attempt = Expect<Parameter>(parameter);
+void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   ZDSoundHelper::Play("continue");
   const Data::LevelData& level = Root::Data().currentLevel;
   const bool isHard = level.isHardLevel;
@@ -92,5 +90,3 @@ void ContinuePopup::OnClickNo() {
   if (alertArea->IsActiveItself()) return Close(ContinueType::Cancel);
   CoMissionAnimation();
 }
-
-void ContinuePopup::Close(ContinueType choice) { SceneUIManager::Instance()->RequestPopUI(*this, choice); }

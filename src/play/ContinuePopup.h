@@ -2,25 +2,30 @@
 
 #include "play/GoalViews.h"
 #include "play/LoseList.h"
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
 // How the player goes on with a lost level.
 enum class ContinueType : int { Coin, Video, Cancel, Free };
+template <>
+struct engine::FailureOf<ContinueType> {
+  static ContinueType Value() { return ContinueType::Cancel; }
+};
+
+struct ContinueQuestion {
+  using Answer = ContinueType;
+  const char* screen = "ContinuePopupV2";
+  int retryCount = 0;                           // continues taken in this attempt
+  std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
+  bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing
+};
 
 // Offers more moves when they have run out: the first time for nothing, then for coins, each time in an attempt for
-// more and with more gifts. Whoever declines sees first what would be lost. Closes with a ContinueType.
-class ContinuePopup : public UIBase {
+// more and with more gifts. Whoever declines sees first what would be lost.
+class ContinuePopup : public Screen<ContinueQuestion> {
  public:
-  struct Parameter {
-    int retryCount = 0;                           // continues taken in this attempt
-    std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
-    bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing
-  };
-
   // What the next continue costs.
   static int PriceOf(int retryCount, bool isFreeContinueOrRewardContinue);
 
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
@@ -28,10 +33,10 @@ class ContinuePopup : public UIBase {
   void OnClickNo();
 
  private:
+  void OnOpen(const ContinueQuestion& attempt) override;
   void ShowReward(int paidContinues);
   Routine CoAnimationCharacterUI();
   Routine CoMissionAnimation();
-  void Close(ContinueType choice);
 
   int price_ = 0;
   bool isValidFree_ = false;

@@ -9,6 +9,7 @@
 #include "engine/draw/Text.h"
 #include "foundation/Guard.h"
 #include "play/GoalViews.h"
+#include "play/ReadyRibbonPopup.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
@@ -31,7 +32,9 @@ static Task<SceneChange> ChangeScene(std::string name, UIParameter entry, bool i
 }
 
 Task<SceneChange> IngameMain::ChangePlayScene(BoosterSlots useBoosters, bool freeBoosterStatus, bool isSolverPlay) {
-  return ChangeScene("IngameV2", Entry{useBoosters, freeBoosterStatus, isSolverPlay}, true);
+  const IngameEnterParams params{
+      .useBoosters = useBoosters, .freeBoosterStatus = freeBoosterStatus, .isSolverPlay = isSolverPlay};
+  return ChangeScene("IngameV2", params, true);
 }
 
 Task<SceneChange> IngameMain::ChangeLobbyScene(OutgameEnterParams result) {
@@ -48,11 +51,10 @@ FAILS_WITH(false)
 
 // ---- opening and closing ----
 
-void IngameMain::OnPreEnter(const UIParameter& parameter) {
+void IngameMain::OnOpen(const IngameEnterParams& params) {
   SceneLoading::HideIndicator();
-  const Entry& entry = Expect<Entry>(parameter);
-  useBoosters_ = entry.useBoosters;
-  freeBooster_ = entry.freeBoosterStatus;
+  useBoosters_ = params.useBoosters;
+  freeBooster_ = params.freeBoosterStatus;
   // The board is a thing of the world, not of the canvas.
   puzzleCtrl->Object().SetParent({}, SceneObject::Keep::Local);
   FitCamera();
@@ -68,7 +70,7 @@ void IngameMain::OnPreEnter(const UIParameter& parameter) {
   sfxCheck->SetActive(!options.sfx);
 
   Subscribe(true);
-  if (!entry.isSolverPlay) Init();
+  if (!params.isSolverPlay) Init();
   SelectableBlockerManager::Instance().AddBlocker(*this);
 }
 
@@ -125,7 +127,7 @@ int IngameMain::Init() try {
   Coordinate::sizeY = 0.57f;
   SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
-  return LoadLevel([this] { ShowRibbon(); });
+  return LoadLevel([this] { Ask(ReadyRibbonQuestion{}, Ref(this), &IngameMain::CloseRibbonPopup); });
 }
 FAILS_WITH(Fail)
 
@@ -144,10 +146,4 @@ void IngameMain::SetCtrlPosition() {
   World::Current().arranges();
   const float middle = (topPoint->WorldPosition().y + bottomPoint->WorldPosition().y) / 2;
   puzzleCtrl->Object().SetPosition({0, middle, 0});
-}
-
-void IngameMain::ShowRibbon() {
-  SceneUIManager::Instance()->RequestPushUI("ReadyRibbonPopup", {}, [self = Ref(this)](const UIParameter&) {
-    if (self) self->CloseRibbonPopup();
-  });
 }

@@ -6,6 +6,7 @@
 #include "play/BoosterButton.h"
 #include "play/ContinuePopup.h"
 #include "play/OutgameEnterParams.h"
+#include "play/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "ui/screens/SceneUIManager.h"
 
@@ -15,17 +16,18 @@ class Image;
 class Text;
 }  // namespace engine
 
+// With which the play scene is entered.
+struct IngameEnterParams {
+  const char* screen = "IngameMain";
+  BoosterSlots useBoosters{};
+  bool freeBoosterStatus = false;
+  bool isSolverPlay = false;  // somebody else starts the levels
+};
+
 // The play screen. It stands at the bottom of the scene for as long as a level is played, holds the level's board, and
 // owns everything around it: moves and goals, boosters, the menu, and what follows a win or a loss.
-class IngameMain : public UIBase, public ISelectableBlocker {
+class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
  public:
-  // With which the scene is entered.
-  struct Entry {
-    BoosterSlots useBoosters{};
-    bool freeBoosterStatus = false;
-    bool isSolverPlay = false;  // somebody else starts the levels
-  };
-
   // Changes to the play scene for the data root's current level. The scene comes after a second, however fast it loads.
   static Task<std::shared_ptr<SceneLoadAsyncOperationWrapper>> ChangePlayScene(BoosterSlots useBoosters,
                                                                                bool freeBoosterStatus,
@@ -35,7 +37,6 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   // Makes a level the data root's current one. False when it has no file.
   static bool ChooseLevel(int stage);
 
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
@@ -73,11 +74,11 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   static const std::array<Booster, 4> boosters;
 
   // level start
+  void OnOpen(const IngameEnterParams& params) override;
   void FitCamera();
   void Subscribe(bool joins);
   int LoadLevel(std::function<void()> callback);
   void SetCtrlPosition();
-  void ShowRibbon();
   int SetHardLevelUI();
   int CloseRibbonPopup();
 
@@ -100,7 +101,7 @@ class IngameMain : public UIBase, public ISelectableBlocker {
   int Continue(GameOver type, int addMoveCount);
   int NoContinue(GameOver type);
   int ShowReadyPopup();
-  void OnCloseReady(bool plays, const BoosterSlots& boosters);
+  void OnCloseReady(const ReadyChoice& choice);
 
   bool IsArmed() const;
 

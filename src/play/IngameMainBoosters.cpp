@@ -7,6 +7,7 @@
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/IngameMain.h"
+#include "play/ItemUnlockPopup.h"
 #include "puzzle/level/ItemUnlockLevelByDataSet.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
@@ -114,11 +115,10 @@ void IngameMain::OnUseItem(UseItem item, bool) {
 
 // The level waits until a booster that it brings has been shown.
 int IngameMain::CloseRibbonPopup() try {
-  const auto begin = [self = Ref(this)] {
-    if (!self) return;
-    self->puzzleCtrl->SetCloseReadyRibbon();
-    self->SetItemActive();
-    self->SetItemCount();
+  const auto begin = [this] {
+    puzzleCtrl->SetCloseReadyRibbon();
+    SetItemActive();
+    SetItemCount();
   };
   const auto brought =
       std::ranges::find_if(boosters, [](const Booster& one) { return one.IsFree() && !one.IsUnlocked(); });
@@ -129,8 +129,7 @@ int IngameMain::CloseRibbonPopup() try {
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
   tutorial.record().*(brought->unlocked) = true;
   tutorial.SaveContext();
-  SceneUIManager::Instance()->RequestQueueUI("ItemUnlockPopup", brought->item,
-                                             [begin](const UIParameter&) { begin(); });
+  Ask(ItemUnlockQuestion{.item = brought->item}, Ref(this), begin, Turn::Queued);
   return Success;
 }
 FAILS_WITH(Fail)

@@ -58,10 +58,8 @@ void IngameMain::RaiseWinningStreak() {
 }
 
 int IngameMain::ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar) try {
-  SceneUIManager::Instance()->RequestQueueUI("ClearPopup", ClearPopup::Parameter{scoreInfo, prevStar},
-                                             [self = Ref(this), prevStar, star = scoreInfo.star](const UIParameter&) {
-                                               if (self) self->OnCloseClear(prevStar, star);
-                                             });
+  const auto answered = [this, prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
+  Ask(ClearQuestion{.scoreInfo = scoreInfo, .prevStar = prevStar}, Ref(this), answered, Turn::Queued);
   return Success;
 }
 FAILS_WITH(Fail)
@@ -70,7 +68,9 @@ void IngameMain::OnCloseClear(int prevStar, int star) {
   Data::Root& root = Root::Data();
   if (root.LastLevel() > lastLevelOfBeginners) {
     const bool isPlayedLastLevel = root.currentLevel.stage == root.LastClearLevelIndex();
-    return ChangeLobbyScene({true, isPlayedLastLevel, prevStar, star}).Forget();
+    return ChangeLobbyScene(
+               {.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = prevStar, .currStar = star})
+        .Forget();
   }
   if (!ChooseLevel(root.LastLevel())) return;
   useBoosters_ = {};
@@ -87,11 +87,11 @@ void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) try {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
-  screens->RequestQueueUI("ContinuePopupV2",
-                          ContinuePopup::Parameter{retryCount_, puzzleMission, isFreeContinueOrRewardContinue_},
-                          [self = Ref(this), type](const UIParameter& choice) {
-                            if (self) self->OnCloseContinue(type, std::any_cast<ContinueType>(choice));
-                          });
+  const ContinueQuestion question{.retryCount = retryCount_,
+                                  .missions = puzzleMission,
+                                  .isFreeContinueOrRewardContinue = isFreeContinueOrRewardContinue_};
+  Ask(
+      question, Ref(this), [this, type](ContinueType choice) { OnCloseContinue(type, choice); }, Turn::Queued);
 }
 FAILS_WITH()
 
@@ -131,20 +131,16 @@ int IngameMain::NoContinue(GameOver) try {
 FAILS_WITH(Fail)
 
 int IngameMain::ShowReadyPopup() try {
-  SceneUIManager::Instance()->RequestQueueUI("ReadyPopup", ReadyPopup::Parameter{true, puzzleCtrl->GetMissions()},
-                                             [self = Ref(this)](const UIParameter& given) {
-                                               const auto& [plays, boosters] =
-                                                   std::any_cast<const ReadyPopup::Choice&>(given);
-                                               if (self) self->OnCloseReady(plays, boosters);
-                                             });
+  Ask(ReadyQuestion{.isTryAgain = true, .puzzleMission = puzzleCtrl->GetMissions()}, Ref(this),
+      &IngameMain::OnCloseReady, Turn::Queued);
   return Success;
 }
 FAILS_WITH(Fail)
 
 // Whoever wants no other try goes back to the lobby.
-void IngameMain::OnCloseReady(bool plays, const BoosterSlots& boosters) {
-  if (!plays) return ChangeLobbyScene({}).Forget();
-  useBoosters_ = boosters;
+void IngameMain::OnCloseReady(const ReadyChoice& choice) {
+  if (!choice.plays) return ChangeLobbyScene({}).Forget();
+  useBoosters_ = choice.boosters;
   freeBooster_ = false;
   Init();
   Director::BGMSetting(true);

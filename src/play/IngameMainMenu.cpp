@@ -3,6 +3,7 @@
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/IngameMain.h"
+#include "play/PlayExitPopup.h"
 #include "session/Director.h"
 
 static constexpr float foldedHeight = -130, curtainAlpha = 0.85f;
@@ -61,8 +62,9 @@ FAILS_WITH()
 
 void IngameMain::OnClickExit() try {
   OnCloseFloatingButtons();
-  SceneUIManager::Instance()->RequestQueueUI("PlayExitPopup", {}, [self = Ref(this)](const UIParameter& goesOn) {
-    if (self && !std::any_cast<bool>(goesOn)) self->NoContinue(GameOver::EXITGAME);
-  });
+  const auto answered = [this](PlayExitAnswer answer) {
+    if (answer == PlayExitAnswer::Leaves) NoContinue(GameOver::EXITGAME);
+  };
+  Ask(PlayExitQuestion{}, Ref(this), answered, Turn::Queued);
 }
 FAILS_WITH()

@@ -5,10 +5,8 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
-#include "puzzle/level/BoardEnums.h"
-#include "ui/screens/SceneUIManager.h"
 
-void ItemUnlockPopup::OnPreEnter(const UIParameter& parameter) {
+void ItemUnlockPopup::OnOpen(const ItemUnlockQuestion& question) {
   struct Words {
     const char *name, *sprite, *desc;
     float scale;
@@ -18,7 +16,7 @@ void ItemUnlockPopup::OnPreEnter(const UIParameter& parameter) {
       {UseItem::COL, {"Barrel", "ns_arrow_col", "Clear every block in a column!", 1.2f}},
       {UseItem::ROW, {"Carrot Car", "ns_arrow_row", "Clear every block in a row!", 1.2f}},
       {UseItem::SHUFFLE, {"Cube", "ns_cube", "Shuffle all blocks on the board!", 1.3f}}};
-  const Words& item = words.at(Expect<UseItem>(parameter));
+  const Words& item = words.at(question.item);
   ZDSoundHelper::Play("panpare");
   name->SetText(item.name);
   desc->SetText(item.desc);
@@ -30,5 +28,5 @@ void ItemUnlockPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
 
 void ItemUnlockPopup::OnClickClose() {
   ZDSoundHelper::Play("button_click");
-  SceneUIManager::Instance()->RequestPopUI(*this);
+  Close();
 }

@@ -1,22 +1,29 @@
 #pragma once
 
-#include "ui/screens/UIBase.h"
+#include "puzzle/level/BoardEnums.h"
+#include "ui/screens/Question.h"
 
 namespace engine {
 class Image;
 class Text;
 }  // namespace engine
 
-// Introduces a booster in the first level that has it. Opened with its UseItem.
-class ItemUnlockPopup : public UIBase {
+// Introduces a booster in the first level that has it.
+struct ItemUnlockQuestion {
+  const char* screen = "ItemUnlockPopup";
+  UseItem item = UseItem::DRILL;
+};
+
+class ItemUnlockPopup : public Screen<ItemUnlockQuestion> {
  public:
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
   void OnClickClose();
 
  private:
+  void OnOpen(const ItemUnlockQuestion& question) override;
+
   Ref<engine::Text> name, desc;
   Ref<engine::Image> icon;
 

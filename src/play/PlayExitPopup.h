@@ -1,19 +1,26 @@
 #pragma once
 
 #include "play/LoseList.h"
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
-// Asks whether to leave a level. Closes with true to go on, false to leave.
-class PlayExitPopup : public UIBase {
+enum class PlayExitAnswer : int { GoesOn, Leaves };
+
+// Asks whether to leave a level.
+struct PlayExitQuestion {
+  using Answer = PlayExitAnswer;
+  const char* screen = "PlayExitPopup";
+};
+
+class PlayExitPopup : public Screen<PlayExitQuestion> {
  public:
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPreExit() override;
-  void OnBackButton(bool& offPrevUI) override;
 
   void OnClickResume();
   void OnClickClose();
 
  private:
+  void OnOpen(const PlayExitQuestion& question) override;
+
   Ref<LoseList> loseIcons;
   BOOST_DESCRIBE_CLASS(PlayExitPopup, (UIBase), (OnClickResume, OnClickClose), (), (loseIcons))
 };

@@ -7,16 +7,14 @@
 #include "foundation/ZDSoundHelper.h"
 #include "play/LoseList.h"
 #include "puzzle/level/Root.h"
-#include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
 static constexpr int boosterUnlockLevel = 8;
 
-void ReadyPopup::OnPreEnter(const UIParameter& parameter) {
-  const Parameter& given = Expect<Parameter>(parameter);
-  isTryAgain_ = given.isTryAgain;
+void ReadyPopup::OnOpen(const ReadyQuestion& question) {
+  isTryAgain_ = question.isTryAgain;
   useBoosters_ = {};
   ZDSoundHelper::Play("popup");
 
@@ -33,7 +31,7 @@ void ReadyPopup::OnPreEnter(const UIParameter& parameter) {
   starRoot->SetActive(!isTryAgain_);
   for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < earned);
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
-    if (i < given.puzzleMission.size()) view.SetStatusChange(given.puzzleMission[i]->IsSuccess());
+    if (i < question.puzzleMission.size()) view.SetStatusChange(question.puzzleMission[i]->IsSuccess());
   });
 
   const int streak = root.gamedata.record().carrotLevel;
@@ -76,10 +74,10 @@ void ReadyPopup::OnClickItem(int index) {
   RefreshAllBoosterIcons();
 }
 
-void ReadyPopup::OnClickPlay() { Close(true); }
-void ReadyPopup::OnClickClose() { Close(false); }
+void ReadyPopup::OnClickPlay() { Choose(true); }
+void ReadyPopup::OnClickClose() { Choose(false); }
 
-void ReadyPopup::Close(bool plays) {
+void ReadyPopup::Choose(bool plays) {
   ZDSoundHelper::Play("button_click");
-  SceneUIManager::Instance()->RequestPopUI(*this, Choice{plays, useBoosters_});
+  Close({plays, useBoosters_});
 }

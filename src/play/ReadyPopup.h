@@ -3,25 +3,26 @@
 #include "play/BoosterIcon.h"
 #include "play/GoalViews.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
 class AnimatorContinuousPlayer;
 
+struct ReadyChoice {
+  bool plays = false;
+  BoosterSlots boosters{};
+};
+
+struct ReadyQuestion {
+  using Answer = ReadyChoice;
+  const char* screen = "ReadyPopup";
+  bool isTryAgain = false;
+  std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
+};
+
 // Stands before the chosen level: its goals, the stars already earned, and three boosters to take along. After a lost
 // attempt it shows which goals were met and offers another.
-class ReadyPopup : public UIBase {
+class ReadyPopup : public Screen<ReadyQuestion> {
  public:
-  struct Parameter {
-    bool isTryAgain = false;
-    std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
-  };
-  // With which it closes.
-  struct Choice {
-    bool plays = false;
-    BoosterSlots boosters{};
-  };
-
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPostEnter() override;
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
@@ -31,8 +32,9 @@ class ReadyPopup : public UIBase {
   void OnClickClose();
 
  private:
+  void OnOpen(const ReadyQuestion& question) override;
   void RefreshAllBoosterIcons();
-  void Close(bool plays);
+  void Choose(bool plays);
 
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};

@@ -6,9 +6,8 @@
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
-#include "ui/screens/SceneUIManager.h"
 
-void ReadyRibbonPopup::OnPreEnter(const UIParameter&) {
+void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const Data::LevelData& level = Root::Data().currentLevel;
   ZDSoundHelper::Play("popup");
   goalHardLevel->SetActive(level.isHardLevel);
@@ -29,5 +28,5 @@ Routine ReadyRibbonPopup::CoReadyRibbonPopupAnimation() {
   co_await Seconds(1.5f);
   ScaleTo(root, {1, 0, 1}, 0.2f).Eased(Ease::InBack);
   co_await Seconds(0.3f);
-  SceneUIManager::Instance()->RequestPopUI(*this);
+  Close();
 }

@@ -1,16 +1,20 @@
 #pragma once
 
 #include "play/GoalViews.h"
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
 // Drops in when a level starts, shows its goals for a moment and goes.
-class ReadyRibbonPopup : public UIBase {
+struct ReadyRibbonQuestion {
+  const char* screen = "ReadyRibbonPopup";
+};
+
+class ReadyRibbonPopup : public Screen<ReadyRibbonQuestion> {
  public:
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
  private:
+  void OnOpen(const ReadyRibbonQuestion& question) override;
   Routine CoReadyRibbonPopupAnimation();
 
   Ref<SceneObject> root;

@@ -3,14 +3,12 @@
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "rewards/RewardItemHandler.h"
-#include "ui/screens/SceneUIManager.h"
 #include "utilities/ObjectPoolManager.h"
 
-void RewardRestorePopup::OnPreEnter(const UIParameter& parameter) {
+void RewardRestorePopup::OnOpen(const RewardRestoreQuestion& question) {
   ZDSoundHelper::Play("popup");
-  const auto& [words, reward] = Expect<Parameter>(parameter);
-  for (std::size_t i = 0; i < words.size(); ++i) texts.at(i)->SetText(words[i]);
-  for (const ExchangeReward::Reward::Item& item : reward.items) {
+  for (std::size_t i = 0; i < question.texts.size(); ++i) texts.at(i)->SetText(question.texts[i]);
+  for (const ExchangeReward::Reward::Item& item : question.reward.items) {
     const auto view = ObjectPoolManager::Instance()->GetObject<RewardItemHandler>("RewardItem", rewardIconContainer);
     rewards_.push_back(&view->Object());
     view->SetItemIcon(item.itemId, item.count);
@@ -25,5 +23,5 @@ void RewardRestorePopup::OnPostExit() {
 
 void RewardRestorePopup::OnClickOk() {
   ZDSoundHelper::Play("button_click");
-  SceneUIManager::Instance()->RequestPopUI(*this);
+  Close();
 }

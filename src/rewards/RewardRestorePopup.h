@@ -1,26 +1,29 @@
 #pragma once
 
-#include <utility>
-
 #include "rewards/Reward.h"
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
 namespace engine {
 class Text;
 }
 
-// Shows what the player gets back. It is opened with a Parameter: the texts from the title on, and the reward.
-class RewardRestorePopup : public UIBase {
- public:
-  using Parameter = std::pair<std::vector<std::string>, ExchangeReward::Reward>;
+// Shows what the player gets back.
+struct RewardRestoreQuestion {
+  const char* screen = "RewardRestorePopup";
+  std::vector<std::string> texts;  // from the title on
+  ExchangeReward::Reward reward;
+};
 
-  void OnPreEnter(const UIParameter& parameter) override;
+class RewardRestorePopup : public Screen<RewardRestoreQuestion> {
+ public:
   void OnPreExit() override;
   void OnPostExit() override;
 
   void OnClickOk();
 
  private:
+  void OnOpen(const RewardRestoreQuestion& question) override;
+
   std::vector<Ref<engine::Text>> texts;
   Ref<SceneObject> rewardIconContainer;
   std::vector<Ref<SceneObject>> rewards_;

@@ -1,25 +1,31 @@
 #pragma once
 
-#include "ui/screens/UIBase.h"
+#include "ui/screens/Question.h"
 
 namespace engine {
 class Text;
 }
 
-// The game's general question: a title, a message and up to two answers. It is opened with a std::vector<std::string>
-// of these four texts, of which blank and missing ones are left out, and closes with the int 1 or 2 for an answer and 0
-// for the cross.
-class CommonTwoButtonPopup : public UIBase {
+enum class TwoButtonAnswer : int { None, First, Second };
+
+// The game's general question: a title, a message and up to two answers. Blank texts are left out.
+struct TwoButtonQuestion {
+  using Answer = TwoButtonAnswer;
+  const char* screen = "CommonTwoButtonPopup";
+  std::string title, message, first, second;
+};
+
+class CommonTwoButtonPopup : public Screen<TwoButtonQuestion> {
  public:
-  void OnPreEnter(const UIParameter& parameter) override;
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
-  void OnClickOk() { Close(1); }
-  void OnClickCancel() { Close(2); }
+  void OnClickOk() { Choose(TwoButtonAnswer::First); }
+  void OnClickCancel() { Choose(TwoButtonAnswer::Second); }
 
  private:
-  void Close(int answer);
+  void OnOpen(const TwoButtonQuestion& question) override;
+  void Choose(TwoButtonAnswer answer);
 
   std::vector<Ref<engine::Text>> texts;
   std::vector<Ref<SceneObject>> textContainers;

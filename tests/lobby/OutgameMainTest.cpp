@@ -13,7 +13,7 @@ class OutgameMainTest : public SceneTest {
 
   void OpenAfter(int levelsWon) {
     for (int stage = 0; stage < levelsWon; ++stage) Record(stage).isClear = true;
-    Stack().RequestPushUI("OutgameMain");
+    Ask(OutgameEnterParams{});
     Run(1);
     ASSERT_EQ(Top(), "OutgameMain");
   }

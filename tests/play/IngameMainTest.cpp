@@ -12,7 +12,7 @@ class IngameMainTest : public SceneTest {
 
   void Open(int stage) {
     ASSERT_TRUE(IngameMain::ChooseLevel(stage));
-    Stack().RequestPushUI("IngameMain", IngameMain::Entry{});
+    Ask(IngameEnterParams{});
     Run(0.2);
   }
   PuzzleCtrl& Level() { return *world.FindFirst<PuzzleCtrl>(); }

@@ -12,7 +12,7 @@ class RewardRestorePopupTest : public SceneTest {
 
 TEST_F(RewardRestorePopupTest, ShowsWhatComesBackEachTimeAnew) {
   const auto countShown = [&](std::vector<ExchangeReward::Reward::Item> items) {
-    Stack().RequestPushUI("RewardRestorePopup", RewardRestorePopup::Parameter({"Welcome back!"}, {.items = items}));
+    Ask(RewardRestoreQuestion{.texts = {"Welcome back!"}, .reward = {.items = items}});
     Run(1);
     const std::size_t shown = Stack().MainNode()->GetBelow<RewardItemHandler>().size();
     Stack().OnEventBackKey();

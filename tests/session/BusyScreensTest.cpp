@@ -5,6 +5,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
 #include "puzzle/level/Root.h"
+#include "session/CommonTwoButtonPopup.h"
 #include "session/LoadingIndicator.h"
 #include "session/SceneLoading.h"
 #include "session/SessionClasses.h"
@@ -42,10 +43,10 @@ class SessionTest : public testing::Test {
 
 TEST_F(SessionTest, AsksAQuestion) {
   const Ref<SceneUIManager> stack = SceneUIManager::Instance();
-  int answer = -1;
-  const auto ask = [&](std::vector<std::string> words) {
-    stack->RequestPushUI("CommonTwoButtonPopup", words,
-                         [&](const UIParameter& given) { answer = std::any_cast<int>(given); });
+  std::optional<TwoButtonAnswer> answer;
+  const auto ask = [&](TwoButtonQuestion question) {
+    answer.reset();
+    Ask(question, [&](TwoButtonAnswer given) { answer = given; });
     Run(1);
     return stack->MainNode()->Find("CommonTwoButtonPopup");
   };
@@ -53,19 +54,19 @@ TEST_F(SessionTest, AsksAQuestion) {
     return popup->Find("Panel/Body/" + name);
   };
 
-  Ref<SceneObject> popup = ask({"Quit Game?", "Really?", "Stay", "Quit"});
+  Ref<SceneObject> popup = ask({.title = "Quit Game?", .message = "Really?", .first = "Stay", .second = "Quit"});
   ASSERT_TRUE(popup);
   EXPECT_EQ(part(popup, "Answers/Second")->GetBelow<engine::Text>().at(0)->GetText(), "Quit");
   part(popup, "Answers/Second")->Get<engine::Button>()->TakeClick();
   Run(1);
-  EXPECT_EQ(answer, 2);
+  EXPECT_EQ(answer, TwoButtonAnswer::Second);
 
-  popup = ask({"Time is up", " ", "Good"});
+  popup = ask({.title = "Time is up", .message = " ", .first = "Good"});
   EXPECT_FALSE(part(popup, "Message")->IsActive());
   EXPECT_FALSE(part(popup, "Answers/Second")->IsActive());
   stack->OnEventBackKey();
   Run(1);
-  EXPECT_EQ(answer, 0);
+  EXPECT_EQ(answer, TwoButtonAnswer::None);
 }
 
 TEST_F(SessionTest, TakesOnlyLettersThatItCanShow) {
@@ -92,7 +93,7 @@ TEST_F(SessionTest, IsBusyWhileAnybodySaysSo) {
   Run(0.1);
   EXPECT_TRUE(isShown());
   SceneUIManager::Instance()->RequestPushUI("TouchBlockOverlay");
-  SceneUIManager::Instance()->RequestPushUI("CommonTwoButtonPopup", std::vector<std::string>{"Wait"});
+  Ask(TwoButtonQuestion{.title = "Wait"});
   Run(1);
   SceneUIManager::Instance()->OnEventBackKey();
   Run(1);

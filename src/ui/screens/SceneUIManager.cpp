@@ -40,7 +40,9 @@ bool SceneUIManager::IsKeyInUse(const std::string& key) const {
 
 PushReqCode SceneUIManager::CheckRequest(const std::string& uiName, const std::string& key) const {
   if (IsKeyInUse(key)) return PushReqCode::DuplicatedKey;
-  return table_.FindUI(uiName) ? PushReqCode::OK : PushReqCode::NotExistUIName;
+  if (table_.FindUI(uiName)) return PushReqCode::OK;
+  engine::Log::Error("The table has no row for the screen '" + uiName + "'");
+  return PushReqCode::NotExistUIName;
 }
 
 PushReqCode SceneUIManager::RequestPushUIWithKey(const std::string& uiName, const std::string& key, UIParameter data,

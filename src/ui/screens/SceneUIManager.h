@@ -56,6 +56,8 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   void Initialize();
 
   // ---- screens ----
+  // The floor below Ask and Asked (Question.h), with which the game opens its screens. A refusal is logged, but for
+  // that of a key in use.
 
   PushReqCode RequestPushUI(const std::string& uiName, UIParameter data = {}, UICloseCallback closeCallback = {}) {
     return RequestPushUIWithKey(uiName, uiName, std::move(data), std::move(closeCallback));
@@ -80,6 +82,8 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   void RemoveAllQueueUI() { queuingUIDatas_.clear(); }
 
   Ref<UIBase> GetUIBase(const std::string& uiKey) const;
+  // Made just now, to open under that key.
+  bool IsLoading(const std::string& key) const { return currLoadingUIData_ && currLoadingUIData_->key == key; }
   // Open, waiting and queued.
   int CurrentUICount() const;
   std::vector<std::string> GetAllLoadedUIKeys() const;

@@ -2,7 +2,9 @@
 
 #include "ui/screens/SceneUIManager.h"
 
-void UIBase::OnBackButton(bool&) { SceneUIManager::Instance()->RequestPopUI(*this); }
+void UIBase::CloseWith(UIParameter value) { SceneUIManager::Instance()->RequestPopUI(*this, std::move(value)); }
+
+void UIBase::OnBackButton(bool&) { CloseWith(); }
 
 void UIBase::OnClickClose() {
   bool offPrevUI = false;

@@ -9,7 +9,8 @@
 using UIParameter = std::any;
 
 // Every screen of the game: a page, a popup, an overlay. The screen stack calls the hooks in the order in which they
-// stand here. A closed screen is kept and opened again, so it sets itself up in OnPreEnter.
+// stand here. A closed screen is kept and opened again, so it sets itself up in OnPreEnter; most derive from
+// Screen<Question> instead, which gives them an OnOpen with the question that they answer.
 class UIBase : public TSNAnimatableBehaviour {
  public:
   // Under which it stands on the stack: its name, unless its caller gave another.
@@ -30,6 +31,9 @@ class UIBase : public TSNAnimatableBehaviour {
   void OnClickClose();
 
  protected:
+  // Starts the exit. Whoever opened the screen gets the value when it has ended.
+  void CloseWith(UIParameter value = {});
+
   // The parameter as the type that this screen expects; another type is its opener's mistake.
   template <class T>
   const T& Expect(const UIParameter& parameter) const {
