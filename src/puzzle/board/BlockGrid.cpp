@@ -223,6 +223,21 @@ bool BlockGrid::IsValidNormalTouchBlock(const BlockInfo& info) {
   return info.Is(BlockType::NORMAL) || info.Is(BlockBlocker::CHAMELEON);
 }
 
+bool BlockGrid::IsCaged(Point point) const {
+  const LayerType layer = LayerTypeOf(point);
+  return layer == LayerType::CAGE || layer == LayerType::CAGEAROUND;
+}
+
+Ref<BlockHandler> BlockGrid::MainBlock(const Ref<BlockHandler>& block) const {
+  using enum BlockBlocker;
+  for (const auto& [part, main] : {std::pair{ACORNNEIGHBOR, ACORN},
+                                   {COLORPOTIONNEIGHBOR, COLORPOTION},
+                                   {HIVENEIGHBOR, HIVE},
+                                   {MUSHROOMNEIGHBOR, MUSHROOM}})
+    if (block->info.Is(part)) return GetTwoByTwoRoot(block->point, BlockType::BLOCKER, +main);
+  return block;
+}
+
 Ref<BlockHandler> BlockGrid::GetTwoByTwoRoot(Point point, BlockType type, int detailType) const try {
   const auto [x, y] = point;
   for (const Point cell : {Point{x - 1, y}, Point{x - 1, y - 1}, Point{x, y - 1}}) {

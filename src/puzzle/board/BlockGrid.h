@@ -73,6 +73,10 @@ class BlockGrid final : public Component {
   bool IsValidTouchLayer(Point point, bool useItem) const;
   // Whether a blast may crush what is there.
   bool IsValidItemCrushBlock(Point point) const;
+  // A cage takes the hits that its block would get.
+  bool IsCaged(Point point) const;
+  // The block itself, or the main one of the 2 x 2 obstacle that it belongs to.
+  Ref<BlockHandler> MainBlock(const Ref<BlockHandler>& block) const;
   // The main block of the 2 x 2 piece that covers `point` with one of its other cells, or nothing.
   Ref<BlockHandler> GetTwoByTwoRoot(Point point, BlockType type, int detailType) const;
 

@@ -4,12 +4,17 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Guard.h"
+#include "puzzle/control/BoardShake.h"
+#include "puzzle/control/BoardWindow.h"
+#include "puzzle/control/ClearBonus.h"
+#include "puzzle/control/StartBoosters.h"
+#include "puzzle/control/WaterLevel.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
 #include "puzzle/level/Root.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/GridBound.h"
-#include "puzzle/views/PuzzleMission.h"
+#include "puzzle/views/PlayDirectionHandler.h"
 #include "puzzle/views/PuzzleProgress.h"
 #include "rewards/CollectionSystem.h"
 
@@ -30,22 +35,17 @@ CellRange AllCells() { return {Coordinate::width, Coordinate::height}; }
 
 void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
                            bool freeBooster, std::function<void()> callback) try {
-  LeaveAttempt();
+  Halt();
   level_ = level;
-  useBoosters_ = useBoosters;
-  winningStreakLevel_ = winningStreakLevel;
-  freeBooster_ = freeBooster;
-
   CollectionSystem::Instance().isAnimation = false;
   CollectionSystem::Instance().countGap = 0;
   collectMissionCount = totalTouchCount = 0;
   touchLimit = level.touchLimit;
   scoreInfo_ = {};
   isReadyRibbonPopupClose_ = isClearBlocker_ = isFailTold_ = isMoveDue_ = isHopeless_ = false;
-  cloudCount_ = 1;
+  cloudCount = 1;
   hintTime_ = 0;
   useItem_ = UseItem::NONE;
-  clearRibbon->Init(Ref<SkipListener>(this, *this));
   shuffling->SetActive(false);
 
   ChooseRate();
@@ -53,21 +53,24 @@ void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel,
   for (const SpawnInfo& rule : level.spawnInfo) spawnIntervals_.push_back(rule.interval);
   MapStatus::SetMapState(*level_);
   GenerateBoard();
-  SetMission();
+  goals.Begin(level, missions);
   scoreProgress->Init(level.starCondition);
-
-  originPosition_ = Object().Position();
-  SetGridPosition(std::move(callback));
+  startBoosters->Begin(*this, winningStreakLevel, useBoosters, freeBooster);
+  clearBonus->Begin(*this);
+  shake->Begin(&Object());
+  window->Begin(grid, level, std::move(callback));
   CoStart();
 }
 FAILS_WITH()
 
-// Nothing of the attempt before goes on.
-void PuzzleCtrl::LeaveAttempt() {
-  if (shakes_ > 0) RestScreen();
+// Nothing of the attempt goes on.
+void PuzzleCtrl::Halt() {
   StopRoutines();
+  for (const Ref<Component>& part : std::initializer_list<Ref<Component>>{startBoosters, clearBonus, water})
+    part->StopRoutines();
+  shake->Stop();
   BlockAnimation::ClearBonusTimeEffect();
-  SetSkippable(false);
+  clearBonus->SetSkippable(false);
 }
 
 // After some failures, the level gets easier colours.
@@ -89,10 +92,9 @@ void PuzzleCtrl::GenerateBoard() {
   for (const Point cell : AllCells()) grid->CreateDirection(cell, RecordOf(level_->directionInfo, cell));
   for (const Point cell : AllCells()) grid->CreateLayer(cell, RecordOf(level_->layerInfo, cell), false);
   Byte2LayeredBoard();
-  for (const Point cell : AllCells())
-    grid->CreateBlock(&Object(), cell, RecordOf(level_->blockInfo, cell), currentRate_, false, false);
+  for (const Point cell : AllCells()) Build(cell, RecordOf(level_->blockInfo, cell));
   grid->SetMarvane();
-  SetWater(true);
+  water->Begin(grid);
   grid->SetOrderMoveAndSinkerHolePoints();
 }
 
@@ -108,42 +110,41 @@ void PuzzleCtrl::Byte2LayeredBoard() {
   boundboard->SetBlockPositions(cells);
 }
 
-void PuzzleCtrl::SetMission() {
-  const bool containsColorPotion = PuzzleMission::MissionParameter::ContainsColorPotion(*level_);
-  goals_.clear();
-  Goal bubbles, bath;
-  for (std::size_t i = 0; i < missions.size(); ++i) {
-    const Goal& view = missions[i];
-    const bool isUsed = i < level_->missionInfo.size();
-    view->Object().SetActive(isUsed);
-    if (!isUsed) continue;
-    const MissionInfo& goal = level_->missionInfo[i];
-    view->Init(goal, {goal, containsColorPotion});
-    goals_.push_back(view);
-    if (goal.missionType == MissionType::LAYER && goal.type == LayerType::BUBBLE) bubbles = view;
-    if (goal.missionType == MissionType::BLOCK && goal.type == BlockType::BLOCKER &&
-        goal.detailType == BlockBlocker::BATH)
-      bath = view;
-  }
-  if (bubbles && bath) bubbles->SetBathMission(bath);
-}
-
 // When the screen is ready: first the specials that the player brought, then the board must hold a move.
 Routine PuzzleCtrl::CoStart() {
   const Hold taps(tapHolds_);
-  retryReward_ = {};
   if (!isReadyRibbonPopupClose_) co_await Until([this] { return isReadyRibbonPopupClose_; });
-  QueueStartBoosters();
-  co_await CoRunChains();
+  startBoosters->QueueStart();
+  co_await startBoosters->CoPlaceAll();
   co_await CoChangeBlock(true, false);
   PuzzleCtrlEventHandler::onTouchCount(totalTouchCount);
 }
 
-void PuzzleCtrl::SetSkippable(bool isSkippable) {
-  if (std::exchange(isSkippable_, isSkippable) != isSkippable) PuzzleCtrlEventHandler::onToggleIsSkippable(isSkippable);
+void PuzzleCtrl::SetCloseReadyRibbon() try {
+  if (MapStatus::mapState == MapState::WIND)
+    for (const Ref<PlayDirectionHandler>& arrows : grid->PlayDirections()) arrows->StartAnimation();
+  isReadyRibbonPopupClose_ = true;
 }
+FAILS_WITH()
+
+// ---- after a failure ----
+
+void PuzzleCtrl::SetRetryReward(int retryCount) { startBoosters->SetRetryReward(retryCount); }
 
 void PuzzleCtrl::AddMove(int, int addMoveCount) {
   touchLimit += addMoveCount;
   PuzzleCtrlEventHandler::onRemainCount(touchLimit, true);
 }
+
+Routine PuzzleCtrl::CoChangeContinueBlock() {
+  const Hold taps(tapHolds_);
+  isFailTold_ = false;
+  startBoosters->QueueRetryReward();
+  co_await startBoosters->CoPlaceAll();
+  co_await CoChangeBlock(true, false);
+}
+
+void PuzzleCtrl::OnWinningStreakAnimationEventCallback(Vec3 startPos, int idx) try {
+  startBoosters->RevealStreak(startPos, idx);
+}
+FAILS_WITH()

@@ -15,7 +15,7 @@ Routine PuzzleCtrl::CoChangeBlock(bool isStart, bool isItem) {
     if (isStart || isItem) taps.emplace(tapHolds_);
 
     isHopeless_ = false;
-    const bool isWon = isClearBlocker_ || AreGoalsMet();
+    const bool isWon = isClearBlocker_ || goals.AreMet();
     if (isItem || !(isWon || grid->CheckValid())) {
       if (!isStart) co_await CoShowShuffle(isItem);
       ShuffleUntilValid(isItem);

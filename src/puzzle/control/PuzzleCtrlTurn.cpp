@@ -2,14 +2,22 @@
 
 #include <algorithm>
 
-#include "engine/controls/Input.h"
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
+#include "puzzle/control/Blasts.h"
+#include "puzzle/control/ClearBonus.h"
+#include "puzzle/control/Matches.h"
+#include "puzzle/control/ObstacleTurns.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "puzzle/level/Coordinate.h"
+#include "puzzle/control/Specials.h"
+#include "puzzle/control/StartBoosters.h"
+#include "puzzle/control/TapRating.h"
+#include "puzzle/control/WaterLevel.h"
+#include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
-#include "puzzle/views/PuzzleMission.h"
+#include "puzzle/views/PuzzleProgress.h"
+#include "rewards/CollectionSystem.h"
 #include "ui/widgets/SceneObjectExt2.h"
 
 namespace {
@@ -33,19 +41,21 @@ void PuzzleCtrl::Tick() {
     hintTime_ = 0;
     ShowHintBlock();
   }
-  if (isSkippable_ && engine::Input::Current().PressEnded()) SkipClearAnimation();
 }
 
 void PuzzleCtrl::ShowHintBlock() try {
   if (IsTouchBlocker() || !level_) return;
-  const std::vector<BlockList> hints = grid->GetHintLists();
-  if (hints.empty()) return;
-  const int drawn = World::Current().random.Range(0, static_cast<int>(hints.size()));
-  grid->StartHintAnimation(hints[static_cast<std::size_t>(drawn)]);
+  if (const BlockList hint = Draw(grid->GetHintLists()); !hint.empty()) grid->StartHintAnimation(hint);
 }
 FAILS_WITH()
 
 // ---- taps ----
+
+// Whichever is armed is disarmed first, so that changing to another takes two presses.
+bool PuzzleCtrl::Arm(UseItem item) {
+  useItem_ = useItem_ == UseItem::NONE ? item : UseItem::NONE;
+  return useItem_ != UseItem::NONE;
+}
 
 void PuzzleCtrl::TouchDownBlock(Ref<BlockHandler> touchBlock) try {
   const Point cell = touchBlock->point;
@@ -76,6 +86,11 @@ bool PuzzleCtrl::IsValidMLPoint(Point point) const try {
 }
 FAILS_WITH(false)
 
+std::vector<int> PuzzleCtrl::GetRecommendRates(const HeuristicChoice& heuristicChoice) const try {
+  return RateTaps(*this, useItem_ != UseItem::NONE, heuristicChoice);
+}
+FAILS_WITH({})
+
 // Whether the block pops or goes off by itself.
 bool PuzzleCtrl::TakesTap(const Ref<BlockHandler>& block, UseItem item) const {
   if (!grid->IsValidTouchLayer(block->point, item != UseItem::NONE)) return false;
@@ -88,7 +103,7 @@ bool PuzzleCtrl::IsValidItem(const Ref<BlockHandler>& block, UseItem item) const
   const BlockInfo& info = block->info;
   if (item == UseItem::SHUFFLE) return checks_ == 0 && !grid->IsGameOverMap();
   if (!grid->IsValidTouchLayer(block->point, true)) return false;
-  if (IsCaged(block->point)) return true;
+  if (grid->IsCaged(block->point)) return true;
   return !info.Is(BlockType::SINKER) && !info.Is(BlockBlocker::BROOCH) && !info.Is(BlockBlocker::STRAWBERRYCLOSE) &&
          !(info.Is(BlockBlocker::MARVANE) && info.blockLife <= 0);
 }
@@ -108,10 +123,17 @@ void PuzzleCtrl::RefuseTap(const Ref<BlockHandler>& block, UseItem item) {
 
 // ---- the turn ----
 
+void PuzzleCtrl::SpendMove() {
+  ++totalTouchCount;
+  --touchLimit;
+  PuzzleCtrlEventHandler::onRemainCount(touchLimit, false);
+}
+
 Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
   const Hold taps(tapHolds_);
-  cloudCount_ = 0;
-  isChangeWater_ = isFailTold_ = false;
+  cloudCount = 0;
+  water->BeginTurn();
+  isFailTold_ = false;
   hintTime_ = 0;
 
   // The booster that is armed now is the one that counts, whatever the player presses meanwhile.
@@ -131,12 +153,16 @@ Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
     co_return;
   }
   if (isItem) {
-    co_await CoNormalItemMatch(touchBlock, item);
+    co_await CoNormalItemMatch(*this, touchBlock, item);
     co_await CoMove();
   } else if (touchBlock->info.Is(BlockType::ITEM)) {
-    co_await CoComposesItemMatch(touchBlock);
+    SpendMove();
+    co_await CoComposesItemMatch(*this, touchBlock);
+    co_await CoMove();
   } else {
-    co_await CoNormalMatch(touchBlock);
+    SpendMove();
+    co_await CoNormalMatch(*this, touchBlock);
+    CoMove();  // the player may tap again meanwhile
   }
   co_await CoFinishTurn(isItem);
 }
@@ -148,32 +174,16 @@ Routine PuzzleCtrl::CoFinishTurn(bool isItem) {
   if (touchLimit <= 0) co_await CoWaitingBlockStable();
   CoClear();
   if (!isClearBlocker_) {
-    if (!isItem) co_await CoTouchAfterBlockChange();
+    if (!isItem) co_await Seconds(MoveObstacles(*this));
     co_await CoDecideFail();
     if (!grid->IsMovingBlock()) CoChangeBlock(false, false);
   }
   grid->SetInitAction();
-  if (boosterChains_.HasBoosterChain() && !isClearBlocker_) {
+  if (startBoosters->AnyWait() && !isClearBlocker_) {
     co_await Seconds(0.2f);
-    co_await CoRunChains();
+    co_await startBoosters->CoPlaceAll();
   }
   co_await EndOfFrame();
-}
-
-// They all move at the same time.
-Routine PuzzleCtrl::CoTouchAfterBlockChange() {
-  const auto& timing = Timing();
-  const float longest = std::max({
-      SetCloud(),
-      ChangeColors(grid->GetChameleon(), timing.chameleonWSetDuration1, timing.chameleonWSetDuration2),
-      ChangeColors(grid->GetColorPot(), timing.colorPotSetDuration1, timing.colorPotSetDuration2),
-      grid->ChangeTrapLayer().empty() ? 0 : 0.167f,
-      ChangeDustLayer(),
-      grid->ChangeMirror().empty() ? 0 : 0.333f,
-  });
-  Regrow(grid->GetNotChangeFlytrap());
-  Regrow(grid->GetNotChangeCrystal());
-  co_await Seconds(longest);
 }
 
 Routine PuzzleCtrl::CoWaitingBlockStable() {
@@ -186,7 +196,7 @@ bool PuzzleCtrl::IsDeadBoard() const { return grid->IsGameOverMap() || (isHopele
 
 // Why the level would be lost now, if it would. A continue after a dead board brings no moves, so those come first.
 std::optional<GameOver> PuzzleCtrl::Verdict() const {
-  if (isFailTold_ || isClearBlocker_ || AreGoalsMet()) return {};
+  if (isFailTold_ || isClearBlocker_ || goals.AreMet()) return {};
   if (touchLimit <= 0) return GameOver::TOUCHLIMIT;
   return IsDeadBoard() ? std::optional(GameOver::NOTOUCHBLOCK) : std::nullopt;
 }
@@ -207,45 +217,44 @@ Routine PuzzleCtrl::CoDecideFail() {
   }
 }
 
-// ---- falling ----
+// ---- won ----
 
-// Only one pass runs at a time; what is destroyed meanwhile it takes along.
-Routine PuzzleCtrl::CoMove() {
-  SetAfterProcessing();
-  isMoveDue_ = true;
-  if (!IsStable()) co_return;
-  const Hold pass(passes_);
-  while (std::exchange(isMoveDue_, false)) {
-    co_await CoMoveBlock();
-    if (!isClearBlocker_ && !AreGoalsMet() && MoveWindow()) {
-      const Hold taps(tapHolds_);
-      co_await CoMoveMap();
-      SetChangeOutBlock();
-      isMoveDue_ = true;
-      continue;
-    }
-    co_await CoChangeBlock(false, false);
-  }
-  CoClear();
+// Begins when the goals are met, once.
+Routine PuzzleCtrl::CoClear() {
+  if (isClearBlocker_ || !goals.AreMet()) co_return;
+  isClearBlocker_ = true;
+  useItem_ = UseItem::NONE;
+  grid->StopHintAnimation();
+  // Wednesday asks for moves that are left, Friday for levels won at the first go.
+  const int day = CollectionSystem::GetDayOfWeek();
+  if (day == 3) collectMissionCount = touchLimit;
+  if (day == 5 && Root::Data().CurrentEntry().record().failCount == 0) ++collectMissionCount;
+
+  co_await CoWaitingBlockStable();
+  const ZadiVarerConstant& tuning = ZadiVarerConstant::Instance();
+  co_await Seconds(tuning.timing.clearPreDelay);
+  grid->InitBlockState();
+  // What the rest of the moves would bring on average, for the player who skips it.
+  skipScore_ = scoreInfo_.score + touchLimit * (tuning.score.skipScoreTouchLimitMultiplyValue1 +
+                                                tuning.score.skipScoreTouchLimitMultiplyValue2);
+  scoreInfo_.touchCount = totalTouchCount;
+  PuzzleCtrlEventHandler::onPuzzlePrevClear(scoreInfo_);
+
+  co_await clearBonus->CoClearAnimation();
+  FinishClear(std::max(scoreInfo_.score, skipScore_));
 }
 
-Routine PuzzleCtrl::CoMoveBlock() {
-  for (;;) {
-    if (RemoveFinalSinkers()) co_await Seconds(0.2f);
-    grid->SetMoveBlockPoint();
-    grid->SetRemainMoveBlockPoint(&Object(), currentRate_, spawnIntervals_, *level_, missions);
-    if (!grid->IsMovingBlock()) co_return;
-    co_await Until([this] { return !grid->IsMovingBlock(); });
-    grid->SetBlockState(level_->stage, isClearBlocker_);
-  }
+// A won level has at least one star.
+void PuzzleCtrl::FinishClear(int score) {
+  scoreInfo_.score = level_->starCondition.empty() ? score : std::max(score, level_->starCondition.front());
+  scoreProgress->SetProgress(scoreInfo_);
+  PuzzleCtrlEventHandler::onPuzzleClear(scoreInfo_, totalTouchCount, missions);
 }
 
-// Heroines that have reached a gate leave through it.
-bool PuzzleCtrl::RemoveFinalSinkers() {
-  const BlockList sinkers = grid->GetFinalSinker();
-  for (const Ref<BlockHandler>& sinker : sinkers) {
-    for (const Ref<LayerHandler>& hole : grid->GetSinkerHole(sinker)) hole->PlaySinkerHole();
-    DestroyBlock(sinker, true, BlockColor::RANDOM);
-  }
-  return !sinkers.empty();
+void PuzzleCtrl::SkipBonus() try {
+  Halt();
+  FinishClear(skipScore_);
 }
+FAILS_WITH()
+
+bool PuzzleCtrl::IsSkippable() const { return clearBonus->IsSkippable(); }

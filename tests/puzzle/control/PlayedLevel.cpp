@@ -11,6 +11,12 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/EngineClasses.h"
+#include "puzzle/control/BoardShake.h"
+#include "puzzle/control/BoardWindow.h"
+#include "puzzle/control/ClearBonus.h"
+#include "puzzle/control/StartBoosters.h"
+#include "puzzle/control/TapRating.h"
+#include "puzzle/control/WaterLevel.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
@@ -20,7 +26,6 @@
 #include "puzzle/views/Views.h"
 #include "tests/Assets.h"
 #include "tests/engine/data/TemporaryFolder.h"
-#include "tools/autoplay/HeuristicChoice.h"
 #include "tools/levels/LevelText.h"
 
 namespace {

@@ -7,10 +7,10 @@
 
 #include "engine/controls/Input.h"
 #include "engine/core/Guard.h"
+#include "puzzle/control/TapRating.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "tests/puzzle/control/PlayedLevel.h"
-#include "tools/autoplay/HeuristicChoice.h"
 #include "wallet/Wallet.h"
 
 using testing::Contains;

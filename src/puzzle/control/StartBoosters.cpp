@@ -1,10 +1,9 @@
-// Specials that the game puts on the board: boosters chosen before the level, rewards of a continue and of a streak.
+#include "puzzle/control/StartBoosters.h"
 
 #include <algorithm>
 #include <array>
 
 #include "engine/services/Services.h"
-#include "foundation/Guard.h"
 #include "gamelog/LogHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
@@ -30,50 +29,59 @@ BlockItem KindOfBooster(std::size_t slot) {
   return kind == BlockItem::COL ? RandomLine() : kind;
 }
 
-Ref<BlockHandler> Draw(const BlockList& blocks) {
-  if (blocks.empty()) return {};
-  return blocks[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(blocks.size())))];
+// One from the wallet is spent; the others were free.
+void BookBooster(const std::string& transactionId, const std::string& itemId, BoosterType type) {
+  using Log = LogHelperDataSource;
+  if (type != BoosterType::ITEM) {
+    LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, "infinity_" + itemId, 1, 0);
+    engine::Services::Current().attribution->LogEvent("af_item_use", {{"af_item_use", "1"}});
+    return;
+  }
+  if (!Wallet::Use(itemId, 1)) return;
+  LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, itemId, 1, 0);
 }
 
 }  // namespace
 
-// ---- in the level ----
-
-// Whichever is armed is disarmed first, so that changing to another takes two presses.
-bool PuzzleCtrl::Arm(UseItem item) {
-  useItem_ = useItem_ == UseItem::NONE ? item : UseItem::NONE;
-  return useItem_ != UseItem::NONE;
+void StartBoosters::Begin(PuzzleCtrl& ctrl, int winningStreakLevel, const BoosterSlots& useBoosters, bool freeBooster) {
+  ctrl_ = &ctrl;
+  winningStreakLevel_ = winningStreakLevel;
+  useBoosters_ = useBoosters;
+  freeBooster_ = freeBooster;
+  retryReward_ = {};
+  chains_ = {};
 }
 
 // ---- placing ----
 
+// Those that find no room hold back all behind them.
+Routine StartBoosters::CoPlaceAll() {
+  std::function<Routine()> next;
+  while (chains_.TryRunNextChain(next)) co_await next();
+}
+
 // The plain blocks of the window that can become something else.
-BlockList PuzzleCtrl::GetValidChangeBlock() const {
+BlockList StartBoosters::GetValidChangeBlock() const {
+  BlockGrid& grid = *ctrl_->grid;
   BlockList blocks;
-  for (const Point cell : grid->Blocks().Cells()) {
-    const Ref<BlockHandler> block = grid->Blocks()[cell];
-    if (grid->IsValidMap(cell.x, cell.y) && grid->IsExtantBlock(block) && block->info.Is(BlockType::NORMAL) &&
-        grid->Layers()[cell] && !IsCaged(cell))
+  for (const Point cell : grid.Blocks().Cells()) {
+    const Ref<BlockHandler> block = grid.Blocks()[cell];
+    if (grid.IsValidMap(cell.x, cell.y) && grid.IsExtantBlock(block) && block->info.Is(BlockType::NORMAL) &&
+        grid.Layers()[cell] && !grid.IsCaged(cell))
       blocks.push_back(block);
   }
   return blocks;
 }
 
-void PuzzleCtrl::Place(const Ref<BlockHandler>& block, BlockItem kind) {
-  block->info = BlockInfo(+BlockType::ITEM, +kind, 0, block->info.blockColor);
-  Rebuild(block);
-  block->BoosterAnimation();
-}
-
-Routine PuzzleCtrl::CoPlace(Ref<BlockHandler> block, BlockItem kind) {
-  Place(block, kind);
+Routine StartBoosters::CoPlace(Ref<BlockHandler> block, BlockItem kind) {
+  ctrl_->PlaceSpecial(block, kind);
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterGap);
   if (block) BlockAnimation::ComposesCrash(block->Object().WorldPosition());
 }
 
 // ---- at the start ----
 
-void PuzzleCtrl::QueueStartBoosters() {
+void StartBoosters::QueueStart() {
   const auto needs = [this](std::size_t blocks) {
     return [this, blocks] { return GetValidChangeBlock().size() >= blocks; };
   };
@@ -82,27 +90,20 @@ void PuzzleCtrl::QueueStartBoosters() {
   const bool hasStreak =
       winningStreakLevel_ >= 1 && (Director::IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
 
-  boosterChains_ = {};
-  if (freeBooster_) boosterChains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
-  if (used > 0) boosterChains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});
+  if (freeBooster_) chains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
+  if (used > 0) chains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});
   if (hasStreak)
-    boosterChains_.AddBoosterChain(
+    chains_.AddBoosterChain(
         {[this] { return CoChangeWinningStreakBlock(); }, needs(static_cast<std::size_t>(winningStreakLevel_))});
 }
 
-// Those that find no room wait for the end of a later turn.
-Routine PuzzleCtrl::CoRunChains() {
-  std::function<Routine()> next;
-  while (boosterChains_.TryRunNextChain(next)) co_await next();
-}
-
-Routine PuzzleCtrl::CoChangeFreeBooster() {
+Routine StartBoosters::CoChangeFreeBooster() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
   const auto slot = static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(boosters.size())));
   if (const Ref<BlockHandler> block = Draw(GetValidChangeBlock())) co_await CoPlace(block, KindOfBooster(slot));
 }
 
-Routine PuzzleCtrl::CoChangeBoostersBlock() {
+Routine StartBoosters::CoChangeBoostersBlock() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
   const std::string transactionId = LogHelper::GetTransactionId();
   for (std::size_t slot = 0; slot < useBoosters_.size(); ++slot) {
@@ -114,29 +115,17 @@ Routine PuzzleCtrl::CoChangeBoostersBlock() {
   }
 }
 
-// One from the wallet is spent; the others were free.
-void PuzzleCtrl::BookBooster(const std::string& transactionId, const std::string& itemId, BoosterType type) {
-  using Log = LogHelperDataSource;
-  if (type != BoosterType::ITEM) {
-    LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, "infinity_" + itemId, 1, 0);
-    engine::Services::Current().attribution->LogEvent("af_item_use", {{"af_item_use", "1"}});
-    return;
-  }
-  if (!Wallet::Use(itemId, 1)) return;
-  LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, itemId, 1, 0);
-}
-
 // ---- the winning streak ----
 
 // The screen plays its animation and asks for each special when it is due.
-Routine PuzzleCtrl::CoChangeWinningStreakBlock() {
+Routine StartBoosters::CoChangeWinningStreakBlock() {
   static const std::array<std::string, 4> grades{"", "bronze", "silver", "gold"};
   co_await Seconds(0.2f);
   PuzzleCtrlEventHandler::onPlayWinningStreak(grades.at(static_cast<std::size_t>(winningStreakLevel_)));
   co_await Seconds(1.5f);
 }
 
-void PuzzleCtrl::OnWinningStreakAnimationEventCallback(Vec3 startPos, int idx) try {
+void StartBoosters::RevealStreak(Vec3 startPos, int idx) {
   static constexpr std::array kinds{BlockItem::ROW, BlockItem::BOMB, BlockItem::POP};
   const BlockItem kind = kinds.at(static_cast<std::size_t>(idx));
   const Ref<BlockHandler> block = Draw(GetValidChangeBlock());
@@ -146,38 +135,32 @@ void PuzzleCtrl::OnWinningStreakAnimationEventCallback(Vec3 startPos, int idx) t
   block->info.detailType = +kind;
   CoRevealStreak(block, startPos);
 }
-FAILS_WITH()
 
-Routine PuzzleCtrl::CoRevealStreak(Ref<BlockHandler> block, Vec3 startPos) {
-  BlockAnimation::BonusTime(bonusTimeRoot, startPos, block->Object().WorldPosition(), 0.5f);
+Routine StartBoosters::CoRevealStreak(Ref<BlockHandler> block, Vec3 startPos) {
+  BlockAnimation::BonusTime(&Object(), startPos, block->Object().WorldPosition(), 0.5f);
   co_await Seconds(0.35f);
   if (!block) co_return;
-  Place(block, BlockItem(block->info.detailType));
-  grid->SetBlockState(level_->stage, false);
+  ctrl_->PlaceSpecial(block, BlockItem(block->info.detailType));
+  ctrl_->grid->SetBlockState(ctrl_->Level().stage, false);
 }
 
 // ---- after a continue ----
 
 // One more kind with each continue, from the fourth on two of each.
-void PuzzleCtrl::SetRetryReward(int retryCount) {
+void StartBoosters::SetRetryReward(int retryCount) {
   retryReward_.fill(0);
   const bool isMany = retryCount < 0 || retryCount > static_cast<int>(retryReward_.size());
   for (std::size_t slot = 0; slot < retryReward_.size(); ++slot)
     if (isMany || static_cast<int>(slot) < retryCount) retryReward_[slot] = isMany ? 2 : 1;
 }
 
-// Boosters that still wait from the start are dropped.
-Routine PuzzleCtrl::CoChangeContinueBlock() {
-  const Hold taps(tapHolds_);
-  isFailTold_ = false;
-  boosterChains_ = {};
-  boosterChains_.AddBoosterChain(
+void StartBoosters::QueueRetryReward() {
+  chains_ = {};
+  chains_.AddBoosterChain(
       {[this] { return CoChangeContinueBooster(); }, [this] { return !GetValidChangeBlock().empty(); }});
-  co_await CoRunChains();
-  co_await CoChangeBlock(true, false);
 }
 
-Routine PuzzleCtrl::CoChangeContinueBooster() {
+Routine StartBoosters::CoChangeContinueBooster() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
   for (std::size_t slot = 0; slot < retryReward_.size(); ++slot)
     for (int i = 0; i < retryReward_[slot]; ++i) {

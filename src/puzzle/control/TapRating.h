@@ -4,6 +4,8 @@
 
 #include "puzzle/level/BoardEnums.h"
 
+class PuzzleCtrl;
+
 struct HeuristicSpecialType {
   BlockItem item = BlockItem::NONE;
   int rate = 1;
@@ -24,3 +26,7 @@ struct HeuristicChoice {
     return types;
   }
 };
+
+// How good a tap on each cell of the window would be, row by row from the lowest. These are estimates: nothing in the
+// game goes by them.
+std::vector<int> RateTaps(const PuzzleCtrl& ctrl, bool isItemArmed, const HeuristicChoice& choice);
