@@ -36,6 +36,7 @@ class StringPlayerPrefs {
   explicit StringPlayerPrefs(std::string key) : key_(std::move(key)) {}
   std::string Get(std::string_view defaultValue = {}) const { return engine::Preferences::GetText(key_, defaultValue); }
   void Set(std::string_view value) const { engine::Preferences::SetText(key_, value); }
+  const std::string& Key() const { return key_; }
 
  private:
   std::string key_;
@@ -62,14 +63,19 @@ class JsonPlayerPrefs {
  public:
   explicit JsonPlayerPrefs(std::string key) : text_(std::move(key)) {}
 
-  // The default also for a text that cannot be read, which is left as it is.
-  T Get(const T& defaultValue = {}) try {
+  // The default also for a text that cannot be read, which is set aside.
+  T Get(const T& defaultValue = {}) {
     if (cache_) return *cache_;
     const std::string text = text_.Get();
     if (text.empty()) return defaultValue;
-    return cache_.emplace(engine::FromJsonText<T>(text));
+    try {
+      return cache_.emplace(engine::FromJsonText<T>(text));
+    } catch (...) {
+      LogCaught(std::source_location::current());
+      engine::Preferences::SetAside(text_.Key());
+      return defaultValue;
+    }
   }
-  FAILS_WITH(defaultValue)
 
   void Set(const T& value) {
     text_.Set(engine::ToJsonText(value));

@@ -20,9 +20,17 @@ class PlayerPrefsSerializer {
     return Success;
   }
   FAILS_WITH(Fail)
+  // A text that holds no such record is set aside.
   template <class T>
   static T Load(const std::string& prefKey) {
-    return engine::Preferences::Has(prefKey) ? Decode<T>(engine::Preferences::GetText(prefKey)) : T();
+    if (!engine::Preferences::Has(prefKey)) return {};
+    try {
+      return Read<T>(engine::Preferences::GetText(prefKey));
+    } catch (...) {
+      LogCaught(std::source_location::current());
+      engine::Preferences::SetAside(prefKey);
+      return {};
+    }
   }
 
   template <class T>
@@ -32,9 +40,15 @@ class PlayerPrefsSerializer {
   // A record as it is made for a text that holds no such record.
   template <class T>
   static T Decode(std::string_view serialized) try {
-    return engine::FromJsonText<T>(engine::FromBase64(serialized).value());
+    return Read<T>(serialized);
   }
   FAILS_WITH({})
+
+ private:
+  template <class T>
+  static T Read(std::string_view serialized) {
+    return engine::FromJsonText<T>(engine::FromBase64(serialized).value());
+  }
 };
 
 }  // namespace platform

@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
+#include "foundation/PlayerPrefs.h"
 
 namespace platform {
 
@@ -28,13 +29,11 @@ class PlayerPrefsUtil {
   }
   FAILS_WITH(Fail)
 
-  // A record as it is made when nothing is stored or the text cannot be read.
+  // A record as it is made when nothing is stored or the text cannot be read, which is then set aside.
   template <class T>
-  static T GetObject(const std::string& key) try {
-    const std::string text = engine::Preferences::GetText(key);
-    return text.empty() ? T() : engine::FromJsonText<T>(text);
+  static T GetObject(const std::string& key) {
+    return JsonPlayerPrefs<T>(key).Get();
   }
-  FAILS_WITH({})
   template <class T>
   static T GetObject(const std::string& key, const T& defaultValue) {
     return engine::Preferences::Has(key) ? GetObject<T>(key) : defaultValue;

@@ -1,9 +1,9 @@
 #include "wallet/Wallet.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <vector>
 
-#include "engine/core/Log.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Secrets.h"
@@ -25,6 +25,25 @@ struct Wallet::Items {
     if (int* count = Find(id)) return *count;
     return all.emplace_back(id, 0).second;
   }
+
+  // False when something of a stored text is of no use; the rest of it counts.
+  bool Read(const std::string& stored) try {
+    const auto text = stored.front() == '[' ? stored : engine::Secrets::Decipher(stored);
+    if (!text) throw std::runtime_error("the key of this wallet is lost: the player begins anew");
+    const engine::Json json = engine::Json::Parse(*text);
+    const engine::Json::List& list = json.AsList();
+    bool isWhole = list.size() % 2 == 0;
+    for (std::size_t i = 0; i + 1 < list.size(); i += 2) try {
+        int count = 0;
+        engine::FromJson(list[i + 1], count);
+        At(list[i].AsText()) = count;
+      } catch (...) {
+        LogCaught(std::source_location::current());
+        isWhole = false;
+      }
+    return isWhole;
+  }
+  FAILS_WITH(false)
 };
 
 static bool IsUnlimited(int count) { return count < 0 || count == Wallet::unlimited; }
@@ -73,17 +92,11 @@ FAILS_WITH()
 static const std::vector<std::pair<std::string, int>> beginning{
     {"lumicoin", 300}, {"heart", 5}, {"item_drill", 3}, {"item_col", 3}, {"item_row", 3}, {"item_shuffle", 3}};
 
-void Wallet::Load() try {
+// What cannot be read is set aside, since the next change takes its place.
+void Wallet::Load() {
   Items& items = World::Current().Own<Items>();
   items.isLoaded = true;
   items.all = beginning;
   const std::string stored = engine::Preferences::GetText(storageKey);
-  if (stored.empty()) return;
-  const std::string text = stored.front() == '[' ? stored : engine::Secrets::Decipher(stored).value_or("");
-  if (text.empty()) return engine::Log::Warning("The wallet was kept on another device: the player begins anew.");
-  const engine::Json json = engine::Json::Parse(text);
-  const engine::Json::List& list = json.AsList();
-  for (std::size_t i = 0; i + 1 < list.size(); i += 2)
-    items.At(list[i].AsText()) = static_cast<int>(list[i + 1].AsInteger());
+  if (!stored.empty() && !items.Read(stored)) engine::Preferences::SetAside(storageKey);
 }
-FAILS_WITH()

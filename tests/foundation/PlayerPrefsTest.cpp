@@ -23,4 +23,5 @@ TEST(PlayerPrefsTest, ValuesComeBack) {
   EXPECT_EQ(list.Get({7}), List{7});
   list.Set({1, 2});
   EXPECT_EQ(JsonPlayerPrefs<List>("list").Get(), (List{1, 2}));
+  EXPECT_EQ(StringPlayerPrefs("list.unreadable-1").Get(), "[1,");
 }

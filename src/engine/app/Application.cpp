@@ -12,8 +12,8 @@
 #include "engine/core/Log.h"
 #include "engine/data/Date.h"
 #include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
+#include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/draw/Letters.h"
@@ -64,7 +64,7 @@ int Application::Run(int argumentCount, char** arguments) {
   while (!IsOver()) RunFrame();
   if (script_.wantsFigures) fmt::print("{}", figures_.Text());
   End();
-  return 0;
+  return store_ == Preferences::Store::InUse ? 1 : 0;
 }
 
 void Application::Start() {
@@ -77,6 +77,11 @@ void Application::Start() {
   OpenFiles();
   OpenWindow();
   BeginTime();
+  if (store_ == Preferences::Store::InUse) return RefuseToPlay();
+  if (store_ == Preferences::Store::Unwritable)
+    Alerts::Current().Show({.title = "Nothing can be saved",
+                            .message = "The disk is full or write-protected. You can play, but what you win now will "
+                                       "be gone the next time."});
   for (const StartMoment moment :
        {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
     RunHooks(moment);
@@ -89,7 +94,13 @@ void Application::OpenFiles() {
   Sprites::Open(program / "art");
   Letters::LineHeight();  // without its font the game has no words
   Files::SetFolder(DataFolder(program_.id));
-  Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
+  store_ = Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
+}
+
+// A second window would show a new player's game and keep nothing of it.
+void Application::RefuseToPlay() {
+  Alerts::Current().Show({.title = "The game is already open", .message = "Go on playing in its other window."},
+                         [](bool) { LifeCycle::Current().Quit(); });
 }
 
 void Application::OpenWindow() {

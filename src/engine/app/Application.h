@@ -8,6 +8,7 @@
 #include "engine/app/Figures.h"
 #include "engine/app/Script.h"
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 
 namespace engine {
 
@@ -46,6 +47,7 @@ class Application {
  private:
   void Start();
   void OpenFiles();
+  void RefuseToPlay();
   void OpenWindow();
   void BeginTime();
   void RunHooks(StartMoment moment);
@@ -58,6 +60,7 @@ class Application {
   Program program_;
   Script script_;
   Figures figures_;
+  Preferences::Store store_{};
   std::unique_ptr<World> world_;
   std::unique_ptr<Window> window_;
   std::unique_ptr<AlertView> alerts_;

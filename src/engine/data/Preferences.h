@@ -13,9 +13,14 @@ namespace engine {
 // store refuses is tried again with the next change.
 class Preferences {
  public:
-  // From now on the values live in this file. One that cannot be read is set aside beside the new, empty one. Without
-  // a file, as before the first Open, they live in memory only.
-  static void Open(const std::string& file = {});
+  enum class Store {
+    Ready,
+    InUse,      // by another program: nothing is read from it, and nothing lasts
+    Unwritable  // all is read that can be, but nothing new lasts
+  };
+  // From now on the values live in this file. A damaged one is set aside, and a new one holds all that could be read of
+  // it. Without a file, as before the first Open, they live in memory only.
+  static Store Open(const std::string& file = {});
 
   static std::string GetText(std::string_view key, std::string_view fallback = {});
   static int GetInt(std::string_view key, int fallback = 0);
@@ -28,6 +33,8 @@ class Preferences {
   static bool Has(std::string_view key);
   static void Delete(std::string_view key);
   static void DeleteAll();
+  // Keeps what cannot be made sense of under another key too, before something new takes its place.
+  static void SetAside(std::string_view key);
 
   // Opened by whoever must know that something lasts before going on, as a purchase does before its confirmation:
   //

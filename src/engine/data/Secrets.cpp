@@ -13,13 +13,23 @@ namespace engine {
 static constexpr std::string_view keyFile = "secret.key";
 static constexpr std::size_t keySize = 32, nonceSize = 12, sealSize = 16;
 
-static std::string Key() {
+static std::string ReadKey() {
   if (const auto stored = Files::Read(keyFile)) {
     if (stored->size() == keySize) return *stored;
     Files::Move(keyFile, std::string(keyFile) + "." + NewGuid());
   }
   const std::string key = SecureBytes(keySize);
   Files::Write(keyFile, key, FileReaders::Owner);
+  return key;
+}
+
+// Read once, since many small things are enciphered.
+static const std::string& Key() {
+  static std::string key, home;
+  if (home != Files::Folder()) {
+    key = ReadKey();
+    home = Files::Folder();
+  }
   return key;
 }
 

@@ -4,6 +4,7 @@
 #include <boost/core/demangle.hpp>
 
 #include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
 #include "puzzle/level/JsonFileSystem.h"
 #include "puzzle/level/PlayerRecords.h"
@@ -65,7 +66,7 @@ void ContextHolder<T>::SetRecord(T record) {
   isHeld_ = true;
 }
 
-// What cannot be read is set aside, since the next save takes its place.
+// A text that does not fit is set aside, since the next save takes its place. What fits of it counts all the same.
 template <class T>
 bool ContextHolder<T>::LoadContext() {
   const std::string& key = GetKey();
@@ -76,10 +77,14 @@ bool ContextHolder<T>::LoadContext() {
   }
   const std::string text = JsonFileSystem::LoadContext(key);
   try {
-    return LoadContextFromJson(text);
+    return Read(text, false);
   } catch (const engine::JsonError& error) {
-    TSNLogger::LogError("The record '" + key + "' cannot be read and is set aside: " + error.what());
-    JsonFileSystem::SaveContext(key + ".unreadable", text);
+    TSNLogger::LogError("The record '" + key + "' does not fit and is set aside: " + error.what());
+    engine::Preferences::SetAside(key);
+  }
+  try {
+    return Read(text, true);
+  } catch (const engine::JsonError&) {
     SetRecord({});
     return false;
   }
@@ -87,8 +92,13 @@ bool ContextHolder<T>::LoadContext() {
 
 template <class T>
 bool ContextHolder<T>::LoadContextFromJson(std::string_view json) {
+  return Read(json, true);
+}
+
+template <class T>
+bool ContextHolder<T>::Read(std::string_view json, bool skipsBad) {
   T record;
-  if (!json.empty()) engine::ReadJsonText(json, record, {.skipBad = true});
+  if (!json.empty()) engine::ReadJsonText(json, record, {.skipBad = skipsBad});
   SetRecord(std::move(record));
   return !json.empty();
 }

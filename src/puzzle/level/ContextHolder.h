@@ -49,6 +49,8 @@ class ContextHolder : public ContextHolderBase {
   void SaveContext(bool ignoreOnSaveContext = false) override;
 
  private:
+  bool Read(std::string_view json, bool skipsBad);
+
   bool isHeld_ = false;
   T record_;
 };

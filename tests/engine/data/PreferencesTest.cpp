@@ -144,35 +144,166 @@ TEST(Preferences, TryAgainWithTheNextChangeWhatTheStoreRefused) {
   Preferences::Open();
 }
 
-TEST(Preferences, SetADamagedStoreAside) {
-  const TemporaryFolder folder;
-  const std::string file = folder / "preferences.db", damage = "this was a store once, and someone may mend it";
-  for (int time = 1; time <= 2; ++time) {
-    folder.Write("preferences.db", damage);
-    Preferences::Open(file);
-    EXPECT_FALSE(Preferences::Has("a"));
-    Preferences::SetInt("a", 1);
-    EXPECT_TRUE(Preferences::Scope().End());
-    Preferences::Open(file);
-    EXPECT_TRUE(Preferences::Has("a"));
-    Preferences::Open();
-    std::ifstream aside(file + ".damaged-" + std::to_string(time));
-    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), damage);
-  }
+// ---- when the file is not as it should be ----
+
+std::string Read(const std::string& file) {
+  std::ifstream stream(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-TEST(Preferences, SetAStoreAsideThatIsDamagedWithin) {
+constexpr int levels = 300;
+std::string Key(int level) { return "levelData." + std::to_string(level); }
+const std::string record = R"({"bestScore":48250,"starCount":3,"isClear":true,"locked":false,"failCount":2})";
+int LevelsKept() {
+  int kept = 0;
+  for (int level = 0; level < levels; ++level) kept += Preferences::GetText(Key(level)) == record;
+  return kept;
+}
+
+TEST(Preferences, LoseNoMoreThanWhatADamagedByteHits) {
   const TemporaryFolder folder;
   const std::string file = folder / "preferences.db";
   Preferences::Open(file);
-  for (int i = 0; i < 2000; ++i) Preferences::SetText("level" + std::to_string(i), std::string(50, 'x'));
+  for (int level = 0; level < levels; ++level) Preferences::SetText(Key(level), record);
   Preferences::Save();
   Preferences::Open();
-  std::fstream(file, std::ios::in | std::ios::out).seekp(20'000) << std::string(8192, '\x55');
+  const std::string sound = Read(file);
+
+  struct Damage {
+    std::size_t place, size;
+    int lost;
+    const char* what;
+  };
+  const Damage damages[] = {{0, 1, 0, "the file's mark"},
+                            {18, 1, 0, "may it be written?"},
+                            {28, 1, 0, "the number of pages"},
+                            {39, 1, 0, "pages that are free, which only writing needs"},
+                            {47, 1, 0, "the format"},
+                            {104, 1, 0, "the number of tables"},
+                            {4050, 1, 0, "the table's description"},
+                            {sound.size() / 2 + 2000, 1, 1, "a row"},
+                            {sound.size() / 2, 4096, 2 * 4096 / 100, "a piece of the disk"}};
+  int times = 0;
+  for (const Damage& damage : damages) {
+    SCOPED_TRACE(damage.what);
+    std::string damaged = sound;
+    for (std::size_t i = 0; i < damage.size; ++i) damaged[damage.place + i] ^= 0x55;
+    std::ofstream(file, std::ios::binary) << damaged;
+    EXPECT_EQ(Preferences::Open(file), Preferences::Store::Ready);
+    EXPECT_GE(LevelsKept(), levels - damage.lost);
+    Preferences::SetInt("coins", ++times);
+    EXPECT_TRUE(Preferences::Scope().End());
+    EXPECT_EQ(Preferences::Open(file), Preferences::Store::Ready);
+    EXPECT_EQ(Preferences::GetInt("coins"), times);
+    EXPECT_GE(LevelsKept(), levels - damage.lost);
+    Preferences::Open();
+  }
+  EXPECT_EQ(Read(file + ".damaged-1"), '\x06' + sound.substr(1)) << "someone may mend it";
+}
+
+TEST(Preferences, BeginAnewWhereNothingCanBeRead) {
+  const TemporaryFolder folder;
+  const std::string file = folder / "preferences.db", damage = "this was a store once, and someone may mend it";
+  for (const char* number : {"1", "2"}) {
+    folder.Write("preferences.db", damage);
+    EXPECT_EQ(Preferences::Open(file), Preferences::Store::Ready);
+    EXPECT_FALSE(Preferences::Has("a"));
+    Preferences::SetInt("a", 1);
+    EXPECT_TRUE(Preferences::Scope().End());
+    Preferences::Open();
+    EXPECT_EQ(Read(file + ".damaged-" + number), damage);
+  }
+}
+
+// What was read is in memory, so the player loses nothing at all.
+TEST(Preferences, OutliveDamageThatOnlyWritingMeets) {
+  const TemporaryFolder folder;
+  const std::string file = folder / "preferences.db", big(1000, 'b');
   Preferences::Open(file);
-  EXPECT_FALSE(Preferences::Has("level0"));
+  // More than the library keeps in memory, or it would not look at the file again.
+  for (int i = 0; i < 4000; ++i) Preferences::SetText("big" + std::to_string(i), big);
+  Preferences::Save();
+  Preferences::Open(file);
+  std::fstream(file, std::ios::in | std::ios::out).seekp(4096) << std::string(1 << 20, '\x55');
+  Preferences::SetInt("big0", 1);
+  EXPECT_TRUE(Preferences::Scope().End());
+  Preferences::Open(file);
+  EXPECT_EQ(Preferences::GetInt("big0"), 1);
+  for (int i = 1; i < 4000; ++i) ASSERT_EQ(Preferences::GetText("big" + std::to_string(i)), big) << i;
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged-1"));
   Preferences::Open();
+}
+
+TEST(Preferences, BelongToOneProgramAtATime) {
+  const TemporaryFolder folder;
+  const std::string file = folder / "preferences.db";
+  int isOpen[2];
+  ASSERT_EQ(pipe(isOpen), 0);
+  const pid_t first = fork();
+  if (first == 0) {
+    Preferences::Open(file);
+    Preferences::SetInt("level", 9);
+    Preferences::Save();
+    (void)!write(isOpen[1], "!", 1);
+    while (true) pause();
+  }
+  char mark;
+  ASSERT_EQ(read(isOpen[0], &mark, 1), 1);
+  EXPECT_EQ(Preferences::Open(file), Preferences::Store::InUse);
+  Preferences::SetInt("level", 1);
+  EXPECT_FALSE(Preferences::Scope().End()) << "it cannot last";
+
+  kill(first, SIGKILL);
+  waitpid(first, nullptr, 0);
+  EXPECT_EQ(Preferences::Open(file), Preferences::Store::Ready);
+  EXPECT_EQ(Preferences::GetInt("level"), 9);
+  Preferences::Open();
+}
+
+// The files are another user's, and the folder too when the whole disk is protected.
+class WriteProtection {
+ public:
+  WriteProtection(const std::string& folder, bool isWhole) : folder_(folder) {
+    using std::filesystem::perms;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) permissions(entry.path(), perms{0444});
+    permissions(folder_, isWhole ? perms{0555} : perms{0777});
+    constexpr uid_t nobody = 65534;
+    if (user_ == 0) (void)!seteuid(nobody);
+  }
+  ~WriteProtection() {
+    (void)!seteuid(user_);
+    permissions(folder_, std::filesystem::perms::owner_all);
+    for (const auto& entry : std::filesystem::directory_iterator(folder_))
+      permissions(entry.path(), std::filesystem::perms::owner_all);
+  }
+
+ private:
+  const std::filesystem::path folder_;
+  const uid_t user_ = geteuid();
+};
+
+TEST(Preferences, AreReadWhereNothingCanBeWritten) {
+  for (const bool isWhole : {true, false}) {
+    SCOPED_TRACE(isWhole ? "the disk" : "the files");
+    const TemporaryFolder folder;
+    const std::string file = folder / "preferences.db";
+    PlayAndDie([&] {
+      Preferences::Open(file);
+      Preferences::SetInt("level", 9);
+      Preferences::Save();
+    });
+    if (!isWhole) Preferences::Open(file), Preferences::Open();  // all is in one file now
+    {
+      const WriteProtection protection(folder.Path(), isWhole);
+      EXPECT_EQ(Preferences::Open(file), Preferences::Store::Unwritable);
+      EXPECT_EQ(Preferences::GetInt("level"), 9);
+      Preferences::SetInt("level", 10);
+      EXPECT_FALSE(Preferences::Scope().End());
+    }
+    EXPECT_EQ(Preferences::Open(file), Preferences::Store::Ready);
+    EXPECT_EQ(Preferences::GetInt("level"), 9);
+    Preferences::Open();
+  }
 }
 
 }  // namespace

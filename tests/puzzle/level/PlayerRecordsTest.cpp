@@ -1,7 +1,8 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <map>
 
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -71,11 +72,24 @@ TEST_F(PlayerRecords, LastUnderTheirKeys) {
   EXPECT_TRUE(root.gamedata.record().isLastLevelPlay) << "older texts leave the default";
 }
 
-TEST_F(PlayerRecords, SetAsideWhatCannotBeRead) {
-  Preferences::SetText("userdata", "{\"piggyBankCoin\":12");
-  EXPECT_EQ(root.userdata.record().piggyBankCoin, 0);
+TEST_F(PlayerRecords, SetAsideWhatDoesNotFit) {
+  std::vector<std::string> log;
+  const int listener = engine::Log::AddListener([&](const engine::Log::Line& line) { log.emplace_back(line.text); });
+  const std::string torn = "{\"piggyBankCoin\":12",
+                    bad = R"({"piggyBankCoin":12,"isConvertEvent":[],"teamChestPrevStarCount":3})";
+  for (const std::string& text : {torn, bad, bad}) {
+    Preferences::SetText("userdata", text);
+    root.userdata.LoadContext();
+  }
+  EXPECT_EQ(root.userdata.record().piggyBankCoin, 12) << "one bad member costs no other";
+  EXPECT_EQ(root.userdata.record().teamChestPrevStarCount, 3);
   root.userdata.SaveContext();
-  EXPECT_EQ(Preferences::GetText("userdata.unreadable"), "{\"piggyBankCoin\":12");
+  EXPECT_EQ(Preferences::GetText("userdata.unreadable-1"), torn);
+  EXPECT_EQ(Preferences::GetText("userdata.unreadable-2"), bad);
+  EXPECT_FALSE(Preferences::Has("userdata.unreadable-3")) << "each start would add one";
+  EXPECT_THAT(
+      log, testing::Contains(testing::AllOf(testing::HasSubstr("'userdata'"), testing::HasSubstr("isConvertEvent"))));
+  engine::Log::RemoveListener(listener);
 }
 
 TEST_F(PlayerRecords, OfTheChosenLevelStandInItsEntryAlone) {
