@@ -10,7 +10,6 @@
 #include "foundation/Guard.h"
 #include "play/GoalViews.h"
 #include "play/ReadyRibbonPopup.h"
-#include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
@@ -121,10 +120,6 @@ int IngameMain::Init() try {
   SetItemCount();
   SetItemCheck(UseItem::NONE);
   SetHardLevelUI();
-  Coordinate::width = level.width;
-  Coordinate::height = level.height;
-  Coordinate::sizeX = Coordinate::size = 0.588f;
-  Coordinate::sizeY = 0.57f;
   SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
   return LoadLevel([this] { Ask(ReadyRibbonQuestion{}, Ref(this), &IngameMain::CloseRibbonPopup); });

@@ -29,6 +29,14 @@ Record RecordOf(const std::vector<Record>& records, Point cell) {
   return index < records.size() ? records[index] : Record{};
 }
 
+// Everything on the board goes by these measures. A cell is as large in every level.
+void MeasureBoard(const Data::LevelData& level) {
+  Coordinate::width = level.width;
+  Coordinate::height = level.height;
+  Coordinate::sizeX = Coordinate::size = 0.588f;
+  Coordinate::sizeY = 0.57f;
+}
+
 CellRange AllCells() { return {Coordinate::width, Coordinate::height}; }
 
 }  // namespace
@@ -51,6 +59,7 @@ void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel,
   ChooseRate();
   spawnIntervals_.clear();
   for (const SpawnInfo& rule : level.spawnInfo) spawnIntervals_.push_back(rule.interval);
+  MeasureBoard(level);
   MapStatus::SetMapState(*level_);
   GenerateBoard();
   goals.Begin(level, missions);

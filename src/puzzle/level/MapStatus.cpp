@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/Guard.h"
-#include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
 
 namespace {
@@ -17,22 +16,22 @@ bool HoldsWater(const Data::LevelData& level) {
          std::ranges::any_of(level.blockInfo, isWater);
 }
 
-std::vector<DirectionInfo> PlainFlow() {
+std::vector<DirectionInfo> PlainFlow(int width, int height) {
   std::vector<DirectionInfo> flow;
-  for (int x = 0; x < Coordinate::width; ++x)
-    for (int y = 0; y < Coordinate::height; ++y)
-      flow.emplace_back(+DirectionType::DOWN, y == Coordinate::height - 1 ? +InDirectionType::DOWN : 0);
+  for (int x = 0; x < width; ++x)
+    for (int y = 0; y < height; ++y)
+      flow.emplace_back(+DirectionType::DOWN, y == height - 1 ? +InDirectionType::DOWN : 0);
   return flow;
 }
 
 // Read from the top row down. From the first row that rises somewhere, everything has to rise to count as water.
-MapState StateOfFlow(const std::vector<DirectionInfo>& flow) {
-  const auto wayAt = [&flow](int x, int y) {
-    const int index = x * Coordinate::height + y;
-    return DirectionType(flow.at(static_cast<std::size_t>(index)).directionType);
+MapState StateOfFlow(const Data::LevelData& level) {
+  const auto wayAt = [&level](int x, int y) {
+    const int index = x * level.height + y;
+    return DirectionType(level.directionInfo.at(static_cast<std::size_t>(index)).directionType);
   };
-  const auto rowHolds = [&wayAt](int y, auto matches) {
-    for (int x = 0; x < Coordinate::width; ++x)
+  const auto rowHolds = [&](int y, auto matches) {
+    for (int x = 0; x < level.width; ++x)
       if (matches(wayAt(x, y))) return true;
     return false;
   };
@@ -40,7 +39,7 @@ MapState StateOfFlow(const std::vector<DirectionInfo>& flow) {
   const auto isRising = [](DirectionType way) { return way == DirectionType::UP; };
   const auto isOther = [](DirectionType way) { return way != DirectionType::UP && way != DirectionType::NONE; };
 
-  int y = Coordinate::height - 1;
+  int y = level.height - 1;
   for (; y >= 0 && !rowHolds(y, isRising); --y)
     if (rowHolds(y, isSideways)) return MapState::WIND;
   if (y < 0) return MapState::NONE;
@@ -57,7 +56,7 @@ void MapStatus::SetMapState(Data::LevelData& currentLevel) try {
     mapState = MapState::WATER;
     return;
   }
-  if (currentLevel.directionInfo.empty()) currentLevel.directionInfo = PlainFlow();
-  mapState = StateOfFlow(currentLevel.directionInfo);
+  if (currentLevel.directionInfo.empty()) currentLevel.directionInfo = PlainFlow(currentLevel.width, currentLevel.height);
+  mapState = StateOfFlow(currentLevel);
 }
 FAILS_WITH()

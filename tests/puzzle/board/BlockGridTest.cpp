@@ -7,7 +7,6 @@
 #include "puzzle/board/ObstacleRules.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
-#include "puzzle/level/MapStatus.h"
 #include "puzzle/level/Move.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"

@@ -17,7 +17,6 @@
 #include "puzzle/control/StartBoosters.h"
 #include "puzzle/control/TapRating.h"
 #include "puzzle/control/WaterLevel.h"
-#include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
 #include "puzzle/views/GridBound.h"
@@ -120,8 +119,6 @@ void PlayedLevel::Begin(const std::string& text, const BoosterSlots& boosters, b
 void PlayedLevel::Begin(const Data::LevelGameData& data, const BoosterSlots& boosters, bool freeBooster, int streak) {
   static_cast<Data::LevelGameData&>(level) = data;
   Root::Data().levelData.resize(static_cast<std::size_t>(level.stage) + 1);
-  Coordinate::width = level.width;
-  Coordinate::height = level.height;
   heard.clear();
   ctrl->LoadLevel(level, streak, boosters, freeBooster, [this] { ctrl->SetCloseReadyRibbon(); });
   Settle();

@@ -7,22 +7,23 @@
 
 namespace {
 
-// Rows from the top; '.' flows nowhere.
-std::vector<DirectionInfo> Flow(const std::vector<std::string>& rows) {
-  Coordinate::width = static_cast<int>(rows[0].size());
-  Coordinate::height = static_cast<int>(rows.size());
-  std::vector<DirectionInfo> flow;
-  for (std::size_t x = 0; x < rows[0].size(); ++x)
-    for (std::size_t y = rows.size(); y-- > 0;)
-      flow.emplace_back(static_cast<int>(std::string(".v^<>").find(rows[y][x])), 0);
-  return flow;
+Data::LevelData LevelOf(int width, int height) {
+  Data::LevelData level;
+  level.width = width;
+  level.height = height;
+  return level;
 }
 
-struct BoardGeometry : testing::Test {
-  void TearDown() override { Coordinate::width = Coordinate::height = 9; }
-};
+// Rows from the top; '.' flows nowhere.
+Data::LevelData LevelOf(const std::vector<std::string>& rows) {
+  Data::LevelData level = LevelOf(static_cast<int>(rows[0].size()), static_cast<int>(rows.size()));
+  for (std::size_t x = 0; x < rows[0].size(); ++x)
+    for (std::size_t y = rows.size(); y-- > 0;)
+      level.directionInfo.emplace_back(static_cast<int>(std::string(".v^<>").find(rows[y][x])), 0);
+  return level;
+}
 
-TEST_F(BoardGeometry, TheFlowTellsWaterFromWind) {
+TEST(BoardGeometry, TheFlowTellsWaterFromWind) {
   const struct {
     std::vector<std::string> rows;
     MapState state;
@@ -35,16 +36,14 @@ TEST_F(BoardGeometry, TheFlowTellsWaterFromWind) {
       {{"^^^", "^v^"}, MapState::WIND},
   };
   for (const auto& [rows, state] : cases) {
-    Data::LevelData level;
-    level.directionInfo = Flow(rows);
+    Data::LevelData level = LevelOf(rows);
     MapStatus::SetMapState(level);
     EXPECT_EQ(MapStatus::mapState, state) << rows[0] << '/' << rows[1];
   }
 }
 
-TEST_F(BoardGeometry, ALevelWithoutFlowFallsUnlessItHoldsWater) {
-  Coordinate::width = 2, Coordinate::height = 3;
-  Data::LevelData level;
+TEST(BoardGeometry, ALevelWithoutFlowFallsUnlessItHoldsWater) {
+  Data::LevelData level = LevelOf(2, 3);
   MapStatus::SetMapState(level);
   const DirectionInfo plain(+DirectionType::DOWN, 0), entry(+DirectionType::DOWN, +InDirectionType::DOWN);
   EXPECT_EQ(level.directionInfo, (std::vector{plain, plain, entry, plain, plain, entry}));
@@ -57,12 +56,13 @@ TEST_F(BoardGeometry, ALevelWithoutFlowFallsUnlessItHoldsWater) {
   EXPECT_EQ(MapStatus::mapState, MapState::WATER);
 }
 
-TEST_F(BoardGeometry, APlaceBelongsToTheNearestCell) {
-  Coordinate::width = 9, Coordinate::height = 12;
+TEST(BoardGeometry, APlaceBelongsToTheNearestCell) {
+  Coordinate::height = 12;
   for (const Point cell : {Point{0, 0}, Point{8, 11}, Point{3, 7}})
     EXPECT_EQ(Coordinate::WorldToPuzzle(Coordinate::PuzzleToWorld(cell)), cell);
   EXPECT_EQ(Coordinate::WorldToPuzzle(Coordinate::PuzzleToWorld(2.5f, 3.5f)), (Point{2, 4}));
   EXPECT_EQ(Coordinate::IndexToPuzzle(Coordinate::PuzzleToIndex(4, 5)), (Point{4, 5}));
+  Coordinate::height = 9;
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "engine/draw/Image.h"
 #include "engine/ui/Templates.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/MapStatus.h"
 #include "puzzle/views/ColorSlots.h"
 #include "puzzle/views/CupsHandler.h"
 #include "puzzle/views/LayerHandler.h"
@@ -31,10 +30,7 @@ class BlockHandlerTest : public testing::Test {
     OpenDrawings();
     RegisterViews();
   }
-  BlockHandlerTest() {
-    MapStatus::mapState = MapState::NONE;
-    board = &world.Make("board").Add<Board>();
-  }
+  BlockHandlerTest() { board = &world.Make("board").Add<Board>(); }
 
   Ref<BlockHandler> Make(const BlockInfo& info, Point cell = {4, 8}, std::vector<int> rate = {1, 1, 1, 1, 1, 1}) {
     const auto block = Widget::Create<BlockHandler>();
