@@ -1,5 +1,6 @@
 #include "puzzle/board/ObstacleRules.h"
 
+#include <algorithm>
 #include <array>
 
 namespace {
@@ -68,8 +69,8 @@ constexpr Rule rules[] = {
 
 // A kind that the table does not name falls, and only blasts reach it.
 const Rule& RuleOf(int kind) {
-  static const auto byKind = [] {
-    std::array<Rule, 41> table{};
+  static constexpr auto byKind = [] {
+    std::array<Rule, 1 + static_cast<std::size_t>(std::ranges::max(rules, {}, &Rule::kind).kind)> table{};
     for (const Rule& rule : rules) table.at(static_cast<std::size_t>(rule.kind)) = rule;
     return table;
   }();

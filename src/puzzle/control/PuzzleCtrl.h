@@ -108,6 +108,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // Lets the board fall and fills it up. Ends when it rests, or at once when it falls already.
   Routine CoMove();
 
+  // The player has seen enough of the bonus.
   void SkipBonus();
 
  private:
