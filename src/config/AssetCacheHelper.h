@@ -16,11 +16,11 @@ class AssetCacheHelper {
   using Named = typename std::remove_cvref_t<decltype(std::declval<Record>().*assets)>::value_type;
 
   // Replaces the main assets. What was added by others stays.
-  static int InitializeManually(std::vector<Scriptable> scriptables) {
+  static void InitializeManually(std::vector<Scriptable> scriptables) {
     return List().Initialize(std::move(scriptables));
   }
-  static int Add(const Scriptable& scriptable) { return List().Add(scriptable); }
-  static int Remove(const Scriptable& scriptable) { return List().Remove(scriptable); }
+  static void Add(const Scriptable& scriptable) { return List().Add(scriptable); }
+  static void Remove(const Scriptable& scriptable) { return List().Remove(scriptable); }
 
   // Nothing, with a line in the log, when none has it.
   static Named Get(std::string_view name) {

@@ -17,7 +17,7 @@ static std::optional<AtlasType> TypeOf(const std::string& name) {
   return static_cast<AtlasType>(found - typeNames.begin());
 }
 
-Task<int> AtlasManager::ResetAtlases() {
+Task<> AtlasManager::ResetAtlases() {
   const auto pref = co_await ResourcesWrapper::LoadAsync<AtlasManagerPref>("AtlasManagerPref");
   atlasDict_.clear();
   for (const auto& atlas : pref->atlases) {
@@ -25,7 +25,6 @@ Task<int> AtlasManager::ResetAtlases() {
     if (type && !atlasDict_.emplace(*type, atlas).second)
       throw std::invalid_argument("there are two atlases named " + atlas.Name());
   }
-  co_return Success;
 }
 
 engine::Asset<SpriteAtlas> AtlasManager::GetAtlas(AtlasType type) try {

@@ -19,7 +19,7 @@ BOOST_DESCRIBE_STRUCT(AtlasManagerPref, (), (atlases))
 class AtlasManager : public SingletonBehaviour<AtlasManager> {
  public:
   // Anew from the assets. Until they are there, everybody goes on with the old ones.
-  Task<int> ResetAtlases();
+  Task<> ResetAtlases();
 
   // Nothing, with a line in the log, when there is none of that kind.
   static engine::Asset<SpriteAtlas> GetAtlas(AtlasType type);

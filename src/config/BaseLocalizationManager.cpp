@@ -17,32 +17,27 @@ static Language StoredLanguage() {
 
 BaseLocalizationManager::BaseLocalizationManager() : currentLanguage_(StoredLanguage()) {}
 
-int BaseLocalizationManager::AddListener(Ref<ILocalizationListener> listener) {
+void BaseLocalizationManager::AddListener(Ref<ILocalizationListener> listener) {
   changed_.Add(listener, &ILocalizationListener::OnChangeLanguage);
-  return Success;
 }
-int BaseLocalizationManager::RemoveListener(Ref<ILocalizationListener> listener) {
+void BaseLocalizationManager::RemoveListener(Ref<ILocalizationListener> listener) {
   changed_.Remove(listener, &ILocalizationListener::OnChangeLanguage);
-  return Success;
 }
 
-int BaseLocalizationManager::Initialize() { return OnChangeLanguage(Language::Unknown, currentLanguage_); }
+void BaseLocalizationManager::Initialize() { OnChangeLanguage(Language::Unknown, currentLanguage_); }
 
-int BaseLocalizationManager::ChangeLanguage(Language newLanguage) try {
-  if (newLanguage == currentLanguage_) return Success;
+void BaseLocalizationManager::ChangeLanguage(Language newLanguage) {
+  if (newLanguage == currentLanguage_) return;
   const Language oldLanguage = std::exchange(currentLanguage_, newLanguage);
   Preferences::SetInt(currentLanguageKey, static_cast<int>(newLanguage));
-  return OnChangeLanguage(oldLanguage, newLanguage);
+  OnChangeLanguage(oldLanguage, newLanguage);
 }
-FAILS_WITH(Fail)
 
-int BaseLocalizationManager::OnChangeLanguage(Language oldLanguage, Language newLanguage) try {
-  if (oldLanguage == newLanguage) return Success;
+void BaseLocalizationManager::OnChangeLanguage(Language oldLanguage, Language newLanguage) {
+  if (oldLanguage == newLanguage) return;
   changed_(oldLanguage, newLanguage);
   Resources::FreeUnused();
-  return Success;
 }
-FAILS_WITH(Fail)
 
 static void ReplaceAll(std::string& text, std::string_view what, char with) {
   for (std::size_t at = text.find(what); at != text.npos; at = text.find(what, at))
@@ -77,22 +72,21 @@ const engine::Sprite* BaseLocalizationManager::GetSprite(const std::string& key)
   return IsBlank(name) ? nullptr : SpriteCacheHelper::Get(name);
 }
 
-int LoadAllLocalizationManager::Initialize() {
+void LoadAllLocalizationManager::Initialize() {
   LoadResources();
   return BaseLocalizationManager::Initialize();
 }
 
-int LoadAllLocalizationManager::LoadResources() try {
+void LoadAllLocalizationManager::LoadResources() try {
   constexpr std::string_view folder = "Localization";
   for (const auto& table : Resources::LoadAll<engine::TextAsset>(folder))
-    if (localizationString_.LoadStringInfosFromJson(table->text) != Success)
+    if (!localizationString_.LoadStringInfosFromJson(table->text))
       Debugger::Warning("The texts of " + table.Path() + " end at a damaged row");
   for (const auto& fonts : Resources::LoadAll<FontAssetCacheScriptable>(folder)) FontAssetCacheHelper::Add(fonts);
   for (const auto& materials : Resources::LoadAll<MaterialCacheScriptable>(folder)) MaterialCacheHelper::Add(materials);
   for (const auto& sprites : Resources::LoadAll<SpriteCacheScriptable>(folder))
     SpriteCacheHelper::AddSpriteCacheScriptable(sprites);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 }  // namespace utility

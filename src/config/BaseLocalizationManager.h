@@ -27,12 +27,12 @@ class BaseLocalizationManager {
   virtual ~BaseLocalizationManager() = default;
 
   // A component that listens twice hears twice.
-  virtual int AddListener(Ref<ILocalizationListener> listener);
-  virtual int RemoveListener(Ref<ILocalizationListener> listener);
+  virtual void AddListener(Ref<ILocalizationListener> listener);
+  virtual void RemoveListener(Ref<ILocalizationListener> listener);
 
   // Tells all listeners the language that holds.
-  virtual int Initialize();
-  virtual int ChangeLanguage(Language newLanguage);
+  virtual void Initialize();
+  virtual void ChangeLanguage(Language newLanguage);
   virtual Language GetLanguage() const { return currentLanguage_; }
 
   // With line breaks for "\n" and "[newline]". Without a text the key itself serves, or the default.
@@ -47,7 +47,7 @@ class BaseLocalizationManager {
   virtual const engine::Sprite* GetSprite(const std::string& key) const;
 
  protected:
-  virtual int OnChangeLanguage(Language oldLanguage, Language newLanguage);
+  virtual void OnChangeLanguage(Language oldLanguage, Language newLanguage);
 
   LocalizationString localizationString_;
 
@@ -59,16 +59,16 @@ class BaseLocalizationManager {
 // Knows all texts of the folder "Localization" and everything that it lists.
 class LoadAllLocalizationManager : public BaseLocalizationManager {
  public:
-  int Initialize() override;
+  void Initialize() override;
 
  private:
-  int LoadResources();
+  void LoadResources();
 };
 
 // Keeps a change of language to itself: it holds from the next start.
 class LoadOnlyLocalizationManager : public BaseLocalizationManager {
  protected:
-  int OnChangeLanguage(Language, Language) override { return Success; }
+  void OnChangeLanguage(Language, Language) override {}
 };
 
 }  // namespace utility

@@ -21,18 +21,17 @@ class CacheList : public Singleton<CacheList<Scriptable>> {
   CacheList() { Initialize({engine::Resources::Load<Scriptable>(engine::TypeName<Scriptable>())}); }
 
   // Missing ones do not count; without any other the old ones stay.
-  int Initialize(std::vector<Entry> entries) {
+  void Initialize(std::vector<Entry> entries) {
     std::erase_if(entries, [](const Entry& entry) { return !entry; });
-    if (entries.empty()) return Fail;
-    main_ = std::move(entries);
-    return Success;
+    if (!entries.empty()) main_ = std::move(entries);
   }
-  int Add(const Entry& entry) {
-    if (!entry || Holds(main_, entry) || Holds(added_, entry)) return Fail;
-    added_.push_back(entry);
-    return Success;
+  void Add(const Entry& entry) {
+    if (entry && !Holds(main_, entry) && !Holds(added_, entry)) added_.push_back(entry);
   }
-  int Remove(const Entry& entry) { return std::erase(main_, entry) + std::erase(added_, entry) > 0 ? Success : Fail; }
+  void Remove(const Entry& entry) {
+    std::erase(main_, entry);
+    std::erase(added_, entry);
+  }
 
   // What `find` makes of the first asset that has it, or nothing.
   template <class Find>

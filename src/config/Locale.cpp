@@ -8,7 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "foundation/CsvFileReader.h"
-#include "foundation/Singleton.h"
+#include "foundation/Host.h"
 
 using engine::Log;
 using engine::Resources;
@@ -29,7 +29,7 @@ static std::string_view NameOf(LocaleType locale) { return names.at(static_cast<
 
 namespace {
 
-struct Table : Singleton<Table> {
+struct Table {
   Table() {
     Load("platformCommonText");
     Load("StringTable");
@@ -58,18 +58,20 @@ bool Table::Load(const std::string& resName) {
   return true;
 }
 
+Table& Texts() { return World::Current().Own<Table>(); }
+
 }  // namespace
 
-LocaleType Locale::Current() { return Table::Instance().locale; }
+LocaleType Locale::Current() { return Texts().locale; }
 std::string_view Locale::Name() { return NameOf(Current()); }
 
 std::string Locale::GetString(const std::string& key) {
-  const auto& texts = Table::Instance().texts;
+  const auto& texts = Texts().texts;
   const auto found = texts.find(key);
   return found == texts.end() ? key : found->second;
 }
 
-bool Locale::LoadStringTable(const std::string& resName) { return Table::Instance().Load(resName); }
+bool Locale::LoadStringTable(const std::string& resName) { return Texts().Load(resName); }
 
 const std::string& LocaleString::ToString() const {
   const std::array texts = {&EN, &SE, &DK, &NO, &DE};

@@ -1,32 +1,29 @@
 #include "config/LocalizationHelper.h"
 
-#include "foundation/Singleton.h"
-
 namespace utility {
 
 namespace {
-struct State : Singleton<State> {
+struct State {
   std::unique_ptr<BaseLocalizationManager> manager;
   LocalizationGlobalSetting setting;
 };
+State& Current() { return World::Current().Own<State>(); }
 }  // namespace
 
 BaseLocalizationManager& LocalizationHelper::Manager() {
-  auto& manager = State::Instance().manager;
+  auto& manager = Current().manager;
   if (!manager) manager = std::make_unique<LoadAllLocalizationManager>();
   return *manager;
 }
-const LocalizationGlobalSetting& LocalizationHelper::GlobalSetting() { return State::Instance().setting; }
+const LocalizationGlobalSetting& LocalizationHelper::GlobalSetting() { return Current().setting; }
 
-int LocalizationHelper::SetManager(std::unique_ptr<BaseLocalizationManager> localizationManager) {
-  State::Instance().manager = std::move(localizationManager);
-  return Success;
+void LocalizationHelper::SetManager(std::unique_ptr<BaseLocalizationManager> localizationManager) {
+  Current().manager = std::move(localizationManager);
 }
 
-int LocalizationHelper::Initialize(const LocalizationGlobalSetting& setting) {
-  const int result = Manager().Initialize();
-  State::Instance().setting = setting;
-  return result;
+void LocalizationHelper::Initialize(const LocalizationGlobalSetting& setting) {
+  Manager().Initialize();
+  Current().setting = setting;
 }
 
 }  // namespace utility

@@ -19,14 +19,14 @@ class LocalizationHelper {
   static BaseLocalizationManager& Manager();
   static const LocalizationGlobalSetting& GlobalSetting();
   // Listeners stay with the manager that they joined. None: a fresh one at the next use.
-  static int SetManager(std::unique_ptr<BaseLocalizationManager> localizationManager);
+  static void SetManager(std::unique_ptr<BaseLocalizationManager> localizationManager);
   // Once, at start-up.
-  static int Initialize(const LocalizationGlobalSetting& setting = {});
+  static void Initialize(const LocalizationGlobalSetting& setting = {});
 
-  static int ChangeLanguage(Language language) { return Manager().ChangeLanguage(language); }
+  static void ChangeLanguage(Language language) { return Manager().ChangeLanguage(language); }
   static Language GetLanguage() { return Manager().GetLanguage(); }
-  static int AddListener(Ref<ILocalizationListener> listener) { return Manager().AddListener(listener); }
-  static int RemoveListener(Ref<ILocalizationListener> listener) { return Manager().RemoveListener(listener); }
+  static void AddListener(Ref<ILocalizationListener> listener) { return Manager().AddListener(listener); }
+  static void RemoveListener(Ref<ILocalizationListener> listener) { return Manager().RemoveListener(listener); }
   static std::string GetString(const std::string& key) { return Manager().GetString(key); }
   static std::string GetString(const std::string& key, const std::string& defaultValue) {
     return Manager().GetString(key, defaultValue);

@@ -13,11 +13,10 @@ void LocalizationImage::Enabled() {
 }
 void LocalizationImage::Disabled() { LocalizationHelper::RemoveListener(this); }
 
-int LocalizationImage::ReloadSprite() try {
+void LocalizationImage::ReloadSprite() try {
   const engine::Sprite* sprite = LocalizationHelper::GetSprite(spriteKey);
   if (sprite && sprite != image_->GetSprite()) image_->SetSprite(sprite);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 }  // namespace utility

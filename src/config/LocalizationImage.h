@@ -10,7 +10,7 @@ class LocalizationImage : public Component, public ILocalizationListener {
  public:
   std::string spriteKey;
 
-  int ReloadSprite();
+  void ReloadSprite();
 
   void Created() override;
   void Enabled() override;

@@ -28,12 +28,12 @@ std::optional<std::string> LocalizationString::TryGetString(Language language, s
   return text ? std::optional(*text) : std::nullopt;
 }
 
-int LocalizationString::LoadStringInfosFromJson(std::string_view json) try {
+bool LocalizationString::LoadStringInfosFromJson(std::string_view json) try {
   return LoadStringInfos(engine::FromJsonText<std::vector<LocalizationStringInfo>>(json));
 }
-FAILS_WITH(Fail)
+FAILS_WITH(false)
 
-int LocalizationString::LoadStringInfos(const std::vector<LocalizationStringInfo>& stringInfos) try {
+bool LocalizationString::LoadStringInfos(const std::vector<LocalizationStringInfo>& stringInfos) try {
   std::vector<Language> columns;
   for (const auto& [key, values] : stringInfos) {
     if (key == "Language") {
@@ -47,8 +47,8 @@ int LocalizationString::LoadStringInfos(const std::vector<LocalizationStringInfo
                         "]', it is there already, ");
     }
   }
-  return Success;
+  return true;
 }
-FAILS_WITH(Fail)
+FAILS_WITH(false)
 
 }  // namespace utility

@@ -26,9 +26,9 @@ class LocalizationString {
   // Of this language only.
   std::optional<std::string> TryGetString(Language language, std::string_view key) const;
 
-  // A text that is already there stays. A damaged row ends the table; the rows before it count.
-  int LoadStringInfosFromJson(std::string_view json);
-  int LoadStringInfos(const std::vector<LocalizationStringInfo>& stringInfos);
+  // A text that is already there stays. A damaged row ends the table and gives false; the rows before it count.
+  bool LoadStringInfosFromJson(std::string_view json);
+  bool LoadStringInfos(const std::vector<LocalizationStringInfo>& stringInfos);
   void ClearStringInfos() { strings_.clear(); }
 
  private:

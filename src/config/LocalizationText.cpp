@@ -20,34 +20,30 @@ void LocalizationText::Initialize() {
     textKey.replace(at, 1, "[newline]");
 }
 
-int LocalizationText::ReloadAll() {
+void LocalizationText::ReloadAll() {
   const LocalizationGlobalSetting& setting = LocalizationHelper::GlobalSetting();
   ChangeText();
   if (setting.EnableChangeFontByComponent) ChangeFont();
   if (setting.EnableChangeMaterialByComponent) ChangeFontMaterial();
-  return Success;
 }
 
-int LocalizationText::ChangeText() try {
-  if (skipChangeText || textKey == "__NONE__") return Success;
+void LocalizationText::ChangeText() try {
+  if (skipChangeText || textKey == "__NONE__") return;
   const std::string words = LocalizationHelper::GetString(textKey);
   if (!words.empty()) text_->SetText(words);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int LocalizationText::ChangeFont() try {
-  if (fontKey.empty()) return Success;
+void LocalizationText::ChangeFont() try {
+  if (fontKey.empty()) return;
   if (const auto font = LocalizationHelper::GetFont(fontKey)) text_->style.font = font->Row();
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int LocalizationText::ChangeFontMaterial() try {
-  if (fontMaterialKey.empty()) return Success;
+void LocalizationText::ChangeFontMaterial() try {
+  if (fontMaterialKey.empty()) return;
   if (const auto material = LocalizationHelper::GetMaterial(fontMaterialKey)) material->Cover(text_->style);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 }  // namespace utility

@@ -16,10 +16,10 @@ class LocalizationText : public Component, public ILocalizationListener {
   // Makes the words that stand there the key.
   void Initialize();
 
-  int ReloadAll();
-  virtual int ChangeText();
-  virtual int ChangeFont();
-  virtual int ChangeFontMaterial();
+  void ReloadAll();
+  virtual void ChangeText();
+  virtual void ChangeFont();
+  virtual void ChangeFontMaterial();
 
   void Created() override;
   void Enabled() override;

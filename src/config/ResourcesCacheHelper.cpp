@@ -8,7 +8,7 @@ using engine::Resources;
 
 namespace utility {
 
-Task<int> ResourcesCacheHelper::InitializeAsync(std::function<void(float)> progress) {
+Task<> ResourcesCacheHelper::InitializeAsync(std::function<void(float)> progress) {
   SpriteCacheHelper::InitializeManually({Resources::Load<SpriteCacheScriptable>("SpriteCacheScriptable")});
   if (progress) {
     progress(0.33f);
@@ -21,7 +21,6 @@ Task<int> ResourcesCacheHelper::InitializeAsync(std::function<void(float)> progr
   }
   GUIStyleCacheHelper::InitializeManually({Resources::Load<GUIStyleCacheScriptable>("GUIStyleCacheScriptable")});
   if (progress) progress(1);
-  co_return Success;
 }
 
 }  // namespace utility

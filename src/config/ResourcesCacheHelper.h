@@ -10,7 +10,7 @@ namespace utility {
 class ResourcesCacheHelper {
  public:
   // At once, or with a frame between two of them if somebody is told the progress.
-  static Task<int> InitializeAsync(std::function<void(float)> progress = {});
+  static Task<> InitializeAsync(std::function<void(float)> progress = {});
 };
 
 }  // namespace utility

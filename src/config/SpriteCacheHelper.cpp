@@ -8,15 +8,15 @@ static CacheList<SpriteCacheScriptable>& Scriptables() { return CacheList<Sprite
 // Atlases that came alone are looked through last.
 static CacheList<SpriteAtlas>& Atlases() { return CacheList<SpriteAtlas>::Instance(); }
 
-int SpriteCacheHelper::InitializeManually(std::vector<Scriptable> scriptables) {
+void SpriteCacheHelper::InitializeManually(std::vector<Scriptable> scriptables) {
   return Scriptables().Initialize(std::move(scriptables));
 }
-int SpriteCacheHelper::AddSpriteCacheScriptable(const Scriptable& scriptable) { return Scriptables().Add(scriptable); }
-int SpriteCacheHelper::RemoveSpriteCacheScriptable(const Scriptable& scriptable) {
+void SpriteCacheHelper::AddSpriteCacheScriptable(const Scriptable& scriptable) { return Scriptables().Add(scriptable); }
+void SpriteCacheHelper::RemoveSpriteCacheScriptable(const Scriptable& scriptable) {
   return Scriptables().Remove(scriptable);
 }
-int SpriteCacheHelper::AddAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas) { return Atlases().Add(atlas); }
-int SpriteCacheHelper::RemoveAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas) {
+void SpriteCacheHelper::AddAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas) { return Atlases().Add(atlas); }
+void SpriteCacheHelper::RemoveAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas) {
   return Atlases().Remove(atlas);
 }
 

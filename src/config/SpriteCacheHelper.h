@@ -22,11 +22,11 @@ class SpriteCacheHelper {
   using Scriptable = engine::Asset<SpriteCacheScriptable>;
 
   // Replaces the main assets. What was added by others stays.
-  static int InitializeManually(std::vector<Scriptable> scriptables);
-  static int AddSpriteCacheScriptable(const Scriptable& scriptable);
-  static int RemoveSpriteCacheScriptable(const Scriptable& scriptable);
-  static int AddAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas);
-  static int RemoveAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas);
+  static void InitializeManually(std::vector<Scriptable> scriptables);
+  static void AddSpriteCacheScriptable(const Scriptable& scriptable);
+  static void RemoveSpriteCacheScriptable(const Scriptable& scriptable);
+  static void AddAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas);
+  static void RemoveAtlasDynamically(const engine::Asset<SpriteAtlas>& atlas);
 
   // Nothing, with a line in the log, when none has it.
   static const engine::Sprite* Get(std::string_view spriteName);

@@ -4,6 +4,6 @@
 
 class Assertion {
  public:
-  // Success when the condition holds. Otherwise an error with the message is written, and the caller goes on with Fail.
-  static int Check(bool condition, std::string_view message);
+  // Writes an error with the message when the condition does not hold. The caller goes on.
+  static void Check(bool condition, std::string_view message);
 };

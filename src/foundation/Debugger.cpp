@@ -31,17 +31,16 @@ void Debugger::Critical(const std::vector<std::string>& arguments) {
   Offer(LogLevel::Error, text + "\n" + engine::StackTrace());
 }
 
-int Debugger::Assert(bool condition, std::string_view message) {
-  if (condition) return Fail;
+void Debugger::Assert(bool condition, std::string_view message) {
+  if (condition) return;
   std::string text(message);
   std::replace(text.begin(), text.end(), ' ', '_');
   text = fmt::format("[WARNING]_{}\n{}", text, engine::StackTrace());
   Log(LogLevel::Assert, text);
   Offer(LogLevel::Assert, text);
-  return Success;
 }
 
-int Debugger::Assert(std::string_view message, std::source_location where) {
+void Debugger::Assert(std::string_view message, std::source_location where) {
   return Assert(false, fmt::format("{}.{}(L:{}) {}", std::filesystem::path(where.file_name()).stem().string(),
                                    where.function_name(), where.line(), message));
 }

@@ -21,10 +21,10 @@ class Debugger {
   // Written only, never offered.
   static void Log(LogLevel level, std::string_view message);
 
-  // Success when the condition does not hold and the message was written; nobody goes by it.
-  static int Assert(bool condition, std::string_view message);
+  // Writes the message when the condition does not hold.
+  static void Assert(bool condition, std::string_view message);
   // Always writes the message, with the place of the call.
-  static int Assert(std::string_view message, std::source_location where = std::source_location::current());
+  static void Assert(std::string_view message, std::source_location where = std::source_location::current());
 
   static inline logging::Listeners<LogLevel, std::string> OnSendAllowedLog;
 
@@ -55,6 +55,6 @@ class Debugger {
   static void Error(std::string_view message) { ::Debugger::Log(LogLevel::Error, message); }
   static void LogWarning(std::string_view message) { ::Debugger::Warning(message); }
   static void LogError(std::string_view message) { ::Debugger::Error(message); }
-  static int Assert(bool condition, std::string_view message) { return ::Debugger::Assert(condition, message); }
+  static void Assert(bool condition, std::string_view message) { ::Debugger::Assert(condition, message); }
 };
 }  // namespace Zandor

@@ -18,48 +18,37 @@ void EscapeButtonHandler::Tick() {
     Debugger::Assert(false, "EscapeListener가 null입니다. 파괴된 것 같으니 체크해주세요.");
 }
 
-int EscapeButtonHandler::PushListener(Ref<IEscapeListener> handler) try {
+void EscapeButtonHandler::PushListener(Ref<IEscapeListener> handler) {
   listeners_.push_back(handler);
   Note("Push:", handler);
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int EscapeButtonHandler::PopListener() try {
-  if (listeners_.empty()) return Success;
+void EscapeButtonHandler::PopListener() {
+  if (listeners_.empty()) return;
   const Ref<IEscapeListener> top = listeners_.back();
   listeners_.pop_back();
   Note("Pop :", top);
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int EscapeButtonHandler::Insert(int i, Ref<IEscapeListener> handler) try {
-  if (i < 0 || i > Count()) {
-    Debugger::Assert(false, fmt::format("i 값이 바르지 않습니다. i:{}, listener count: {}", i, Count()));
-    return Success;
-  }
+void EscapeButtonHandler::Insert(int i, Ref<IEscapeListener> handler) {
+  if (i < 0 || i > Count())
+    return Debugger::Assert(false, fmt::format("i 값이 바르지 않습니다. i:{}, listener count: {}", i, Count()));
   listeners_.insert(listeners_.begin() + i, handler);
   Note(fmt::format("Insert {} :", i), handler);
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int EscapeButtonHandler::Remove(int index) try {
-  if (index >= Count()) return Success;
+void EscapeButtonHandler::Remove(int index) try {
+  if (index >= Count()) return;
   const Ref<IEscapeListener> removed = listeners_.at(static_cast<std::size_t>(index));
   listeners_.erase(listeners_.begin() + index);
   Note(fmt::format("Remove {} :", index), removed);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int EscapeButtonHandler::ClearListeners() try {
+void EscapeButtonHandler::ClearListeners() {
   listeners_.clear();
   if (EnableLog) Debugger::Verbose("EscapeButtonHandler >> Clear");
-  return Success;
 }
-FAILS_WITH(Fail)
 
 std::vector<std::string> EscapeButtonHandler::GetListenerNames() const {
   std::vector<std::string> names;

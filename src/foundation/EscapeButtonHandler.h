@@ -24,15 +24,15 @@ class EscapeButtonHandler : public SingletonBehaviour<EscapeButtonHandler> {
  public:
   bool EnableLog = false;
 
-  int PushListener(Ref<IEscapeListener> handler);
-  int PopListener();
-  int Insert(int i, Ref<IEscapeListener> handler);
-  int Remove(int index);
-  int ClearListeners();
+  void PushListener(Ref<IEscapeListener> handler);
+  void PopListener();
+  void Insert(int i, Ref<IEscapeListener> handler);
+  void Remove(int index);
+  void ClearListeners();
 
   // Whoever locks unlocks: one time too often, and the next lock does not hold.
-  int Lock() { return ++lockCount_, Success; }
-  int Unlock() { return --lockCount_, Success; }
+  void Lock() { ++lockCount_; }
+  void Unlock() { --lockCount_; }
   int LockCount() const { return lockCount_; }
 
   int Count() const { return static_cast<int>(listeners_.size()); }

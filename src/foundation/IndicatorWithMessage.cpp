@@ -27,41 +27,36 @@ void IndicatorWithMessage::Enabled() {
   TurnTo(indicator, -360, 1).Eased(Ease::Linear).Looped(-1).Unscaled();
 }
 
-int IndicatorWithMessage::ShowInternal(bool enableCurtain, const std::string& text, bool enableIndicator) try {
+void IndicatorWithMessage::ShowInternal(bool enableCurtain, const std::string& text, bool enableIndicator) {
   Object().SetActive(true);
   curtain->color = {0, 0, 0, enableCurtain ? curtainAlpha : 0};
   message->SetText(enableCurtain ? text : "");
   indicator->SetActive(enableCurtain || enableIndicator);
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int IndicatorWithMessage::HideInternal() try {
-  Object().SetActive(false);
-  return Success;
-}
-FAILS_WITH(Fail)
+void IndicatorWithMessage::HideInternal() { Object().SetActive(false); }
 
 void IndicatorWithMessage::SetInternalText(const std::string& text) { message->SetText(text); }
 
-int IndicatorWithMessage::Initialize() try {
-  if (!instance) instance = Make();
-  return Success;
-}
-FAILS_WITH(Fail)
+// ---- the copy that all share ----
 
-int IndicatorWithMessage::Show(bool enableCurtain, const std::string& text, bool enableIndicator) try {
-  Initialize();
-  return instance->ShowInternal(enableCurtain, text, enableIndicator);
+Ref<IndicatorWithMessage> IndicatorWithMessage::Shared() {
+  auto& shared = World::Current().Own<Ref<IndicatorWithMessage>>();
+  if (!shared) shared = Make();
+  return shared;
 }
-FAILS_WITH(Fail)
 
-int IndicatorWithMessage::Hide() try {
-  Initialize();
-  return instance->HideInternal();
+void IndicatorWithMessage::Initialize() try { Shared(); }
+FAILS_WITH()
+
+void IndicatorWithMessage::Show(bool enableCurtain, const std::string& text, bool enableIndicator) try {
+  Shared()->ShowInternal(enableCurtain, text, enableIndicator);
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-void IndicatorWithMessage::SetText(const std::string& text) { instance->SetInternalText(text); }
+void IndicatorWithMessage::Hide() try { Shared()->HideInternal(); }
+FAILS_WITH()
+
+void IndicatorWithMessage::SetText(const std::string& text) { Shared()->SetInternalText(text); }
 
 }  // namespace utility

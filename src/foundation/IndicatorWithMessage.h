@@ -20,21 +20,21 @@ class IndicatorWithMessage : public Component {
   // A copy of its template. Throws when there is none.
   static Ref<IndicatorWithMessage> Make();
 
-  int ShowInternal(bool enableCurtain, const std::string& text, bool enableIndicator);
-  int HideInternal();
+  void ShowInternal(bool enableCurtain, const std::string& text, bool enableIndicator);
+  void HideInternal();
   void SetInternalText(const std::string& text);
 
   // The same for the copy that all share.
-  static int Initialize();
-  static int Show(bool enableCurtain, const std::string& text, bool enableIndicator);
-  static int Hide();
+  static void Initialize();
+  static void Show(bool enableCurtain, const std::string& text, bool enableIndicator);
+  static void Hide();
   static void SetText(const std::string& text);
 
   void Created() override;
   void Enabled() override;
 
  private:
-  static inline Ref<IndicatorWithMessage> instance;
+  static Ref<IndicatorWithMessage> Shared();
 };
 BOOST_DESCRIBE_STRUCT(IndicatorWithMessage, (), (curtain, message, indicator))
 

@@ -42,48 +42,40 @@ bool ScreenLock::IsLock() { return Now().isLock; }
 void ScreenLock::SetIsLock(bool isLock) { Now().isLock = isLock; }
 void ScreenLock::SetText(const std::string& text) { IndicatorWithMessage::SetText(text); }
 
-int ScreenLock::Begin(bool enableCurtain, const std::string& message, bool enableIndicator) try {
+void ScreenLock::Begin(bool enableCurtain, const std::string& message, bool enableIndicator) {
   NoteCallers("ScreenLock");
   IndicatorWithMessage::Show(enableCurtain, message, enableIndicator);
   SetIsLock(true);
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int ScreenLock::Unlock() try {
+void ScreenLock::Unlock() {
   NoteUnlock("ScreenLock");
   IndicatorWithMessage::Hide();
   SetIsLock(false);
-  return Success;
 }
-FAILS_WITH(Fail)
 
 bool ScreenMultiLock::IsLock() { return Now().lockCount > 0; }
 void ScreenMultiLock::SetText(const std::string& text) { Now().indicator->SetInternalText(text); }
 
-int ScreenMultiLock::Initialize() try {
-  Now().indicator = IndicatorWithMessage::Make();
-  return Success;
-}
-FAILS_WITH(Fail)
+void ScreenMultiLock::Initialize() try { Now().indicator = IndicatorWithMessage::Make(); }
+FAILS_WITH()
 
-int ScreenMultiLock::Begin(bool enableCurtain, const std::string& message, bool enableIndicator) try {
+void ScreenMultiLock::Begin(bool enableCurtain, const std::string& message, bool enableIndicator) try {
   NoteCallers("ScreenMultiLock");
   if (!Now().indicator) Initialize();
   ++Now().lockCount;
-  return Now().indicator->ShowInternal(enableCurtain, message, enableIndicator);
+  Now().indicator->ShowInternal(enableCurtain, message, enableIndicator);
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int ScreenMultiLock::Unlock() try {
+void ScreenMultiLock::Unlock() try {
   NoteUnlock("ScreenMultiLock");
   if (!Now().indicator) Initialize();
   if (Now().lockCount == 0)
     Debugger::Verbose("Cannot Unlock: check your Lock,Unlock pair");
   else if (--Now().lockCount == 0)
     Now().indicator->HideInternal();
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 }  // namespace utility

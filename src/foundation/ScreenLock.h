@@ -12,12 +12,12 @@ template <class T>
 class ScreenLockForms {
  public:
   // Unseen.
-  static int Lock() { return Lock(false, "", false); }
+  static void Lock() { return Lock(false, "", false); }
   // A bool only: a text must not become one.
-  static int Lock(std::same_as<bool> auto enableCurtain) { return Lock(enableCurtain, "Loading...", false); }
-  static int Lock(const std::string& message) { return Lock(true, message, true); }
+  static void Lock(std::same_as<bool> auto enableCurtain) { return Lock(enableCurtain, "Loading...", false); }
+  static void Lock(const std::string& message) { return Lock(true, message, true); }
   // Words are seen before the curtain only; the spinner always turns there.
-  static int Lock(bool enableCurtain, const std::string& message, bool enableIndicator = false) {
+  static void Lock(bool enableCurtain, const std::string& message, bool enableIndicator = false) {
     return T::Begin(enableCurtain, message, enableIndicator);
   }
 
@@ -41,12 +41,12 @@ class ScreenLock : public ScreenLockForms<ScreenLock> {
 
   static bool IsLock();
   static void SetIsLock(bool isLock);
-  static int Unlock();
+  static void Unlock();
   static void SetText(const std::string& text);
 
  private:
   friend class ScreenLockForms<ScreenLock>;
-  static int Begin(bool enableCurtain, const std::string& message, bool enableIndicator);
+  static void Begin(bool enableCurtain, const std::string& message, bool enableIndicator);
 };
 
 // The same with a count: it opens when everybody who locked it has unlocked it. The last lock decides what is seen.
@@ -56,13 +56,13 @@ class ScreenMultiLock : public ScreenLockForms<ScreenMultiLock> {
   explicit ScreenMultiLock(const Arguments&... arguments) : ScreenLockForms(arguments...) {}
 
   static bool IsLock();
-  static int Initialize();
-  static int Unlock();
+  static void Initialize();
+  static void Unlock();
   static void SetText(const std::string& text);
 
  private:
   friend class ScreenLockForms<ScreenMultiLock>;
-  static int Begin(bool enableCurtain, const std::string& message, bool enableIndicator);
+  static void Begin(bool enableCurtain, const std::string& message, bool enableIndicator);
 };
 
 }  // namespace utility

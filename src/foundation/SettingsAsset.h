@@ -6,7 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
-#include "foundation/Singleton.h"
+#include "foundation/Host.h"
 
 // A record of settings that comes with the game and that everybody shares. The class derives from this with itself as
 // T, is described for JSON, and says where its asset lies:
@@ -16,7 +16,7 @@ class SingletonScriptableBase {
  public:
   // Throws as long as there is no such asset.
   static T& Instance() {
-    engine::Asset<T>& asset = Shared::Instance().asset;
+    engine::Asset<T>& asset = World::Current().Own<Shared>().asset;
     if (!asset) {
       asset = engine::Resources::Load<T>(T::assetPath);
       asset->OnInitialize();
@@ -27,7 +27,7 @@ class SingletonScriptableBase {
   void OnInitialize() {}
 
  private:
-  struct Shared : Singleton<Shared> {
+  struct Shared {
     engine::Asset<T> asset;
   };
 };
@@ -38,11 +38,8 @@ class BidirectionalScriptableBase : public SingletonScriptableBase<T> {
  public:
   static std::string ExternalPath() { return engine::Resources::Folder() + "/" + std::string(T::assetPath) + ".json"; }
 
-  int Save() const try {
-    engine::Files::Write(ExternalPath(), engine::ToJsonText(static_cast<const T&>(*this)));
-    return Success;
-  }
-  FAILS_WITH(Fail)
+  void Save() const try { engine::Files::Write(ExternalPath(), engine::ToJsonText(static_cast<const T&>(*this))); }
+  FAILS_WITH()
 
   // Takes what the file names and leaves the rest. False when nothing can be read.
   static bool LoadAndOverwrite(const std::string& path, T& instance) try {

@@ -38,14 +38,14 @@ class Kept {
   T value_;
 };
 
-struct ZDSoundHelper::Settings : Singleton<Settings> {
+struct ZDSoundHelper::Settings {
   Kept<bool> enableSFX{"Sound.enableSFX"}, enableBGM{"Sound.enableBGM"}, enableHaptic{"Sound.enableHaptic"};
   Kept<float> volumeMaster{"Sound.volumeMaster"}, volumeSFX{"Sound.volumeSFX"}, volumeBGM{"Sound.volumeBGM"};
 
   Settings() { SoundDevice::Current().SetMasterVolume(volumeMaster); }
 };
 
-ZDSoundHelper::Settings& ZDSoundHelper::Current() { return Settings::Instance(); }
+ZDSoundHelper::Settings& ZDSoundHelper::Current() { return World::Current().Own<Settings>(); }
 
 // ---- effects ----
 

@@ -2,23 +2,21 @@
 
 #include <gmock/gmock.h>
 
-#include "foundation/Guard.h"
 #include "tests/engine/data/TemporaryFolder.h"
 
 namespace {
 
 struct AtlasManagerTest : testing::Test {
-  int Reset() {
-    auto reset = AtlasManager::Instance()->ResetAtlases();
+  void Reset() {
+    const auto reset = AtlasManager::Instance()->ResetAtlases();
     while (!reset.IsDone()) world.Step(0.1);
-    return reset.await_resume();
   }
   World world;
 };
 
 TEST_F(AtlasManagerTest, TheGameHasAnAtlasOfEachKind) {
   EXPECT_FALSE(AtlasManager::GetAtlas(AtlasType::Ingame)) << "nothing before they are loaded";
-  EXPECT_EQ(Reset(), Success);
+  Reset();
   for (int type = 0; type <= static_cast<int>(AtlasType::Editor); ++type)
     EXPECT_TRUE(AtlasManager::GetAtlas(static_cast<AtlasType>(type))) << type;
 }
@@ -30,20 +28,20 @@ TEST_F(AtlasManagerTest, TakesWhatServesAKind) {
   const auto reset = [&](const std::string& atlases) {
     folder.Write("AtlasManagerPref.asset", R"({"is":"AtlasManagerPref","atlases":)" + atlases + "}");
     engine::Resources::Open(folder.Path());
-    return Reset();
+    Reset();
   };
-  EXPECT_EQ(reset(R"(["Shop", null, "Ingame", "Mission"])"), Success);
+  reset(R"(["Shop", null, "Ingame", "Mission"])");
   EXPECT_EQ(AtlasManager::GetAtlas(AtlasType::Ingame).Name(), "Ingame");
   EXPECT_TRUE(AtlasManager::GetAtlas(AtlasType::Mission));
   EXPECT_FALSE(AtlasManager::GetAtlas(AtlasType::Coins));
 
-  EXPECT_EQ(reset(R"(["Ingame", "more/Ingame", "Mission"])"), Fail);
+  reset(R"(["Ingame", "more/Ingame", "Mission"])");
   EXPECT_EQ(AtlasManager::GetAtlas(AtlasType::Ingame).Path(), "Ingame");
   EXPECT_FALSE(AtlasManager::GetAtlas(AtlasType::Mission));
 
   std::filesystem::remove(folder / "AtlasManagerPref.asset");
   engine::Resources::Open(folder.Path());
-  EXPECT_EQ(Reset(), Fail);
+  Reset();
   EXPECT_FALSE(AtlasManager::GetAtlas(AtlasType::Ingame));
   engine::Resources::Open("assets");
 }

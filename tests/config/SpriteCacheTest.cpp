@@ -37,15 +37,14 @@ TEST_F(SpriteCacheTest, FindsDrawingsInWhatWasAdded) {
   const auto one = Resources::Load<SpriteCacheScriptable>("One"), two = Resources::Load<SpriteCacheScriptable>("Two");
   const auto board = Resources::Load<SpriteAtlas>("Board");
   EXPECT_EQ(Find("lily"), "") << "nothing is registered yet";
-  EXPECT_EQ(SpriteCacheHelper::AddSpriteCacheScriptable(one), Success);
-  EXPECT_EQ(SpriteCacheHelper::AddSpriteCacheScriptable(one), Fail);
+  SpriteCacheHelper::AddSpriteCacheScriptable(one);
   EXPECT_EQ(Find("lily"), "lily");
   EXPECT_EQ(Find("tulip"), "");
   EXPECT_EQ(Find("rose"), "");
 
-  EXPECT_EQ(SpriteCacheHelper::InitializeManually({nullptr}), Fail);
-  EXPECT_EQ(SpriteCacheHelper::InitializeManually({two}), Success);
-  EXPECT_EQ(Find("badge"), "badge");
+  SpriteCacheHelper::InitializeManually({two});
+  SpriteCacheHelper::InitializeManually({nullptr});
+  EXPECT_EQ(Find("badge"), "badge") << "what is missing replaces nothing";
   EXPECT_EQ(Find("lily"), "lily") << "what others have added outlives the lobby's rebuilding";
 
   SpriteCacheHelper::AddAtlasDynamically(board);
@@ -53,7 +52,6 @@ TEST_F(SpriteCacheTest, FindsDrawingsInWhatWasAdded) {
   SpriteCacheHelper::RemoveAtlasDynamically(board);
   SpriteCacheHelper::RemoveSpriteCacheScriptable(one);
   EXPECT_EQ(Find("rose") + Find("lily"), "");
-  EXPECT_EQ(SpriteCacheHelper::RemoveSpriteCacheScriptable(one), Fail);
 }
 
 TEST_F(SpriteCacheTest, LoadsTheGamesOwnAssetsStepByStep) {

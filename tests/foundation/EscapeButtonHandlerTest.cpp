@@ -62,15 +62,14 @@ TEST_F(EscapeButtonHandlerTest, TheTopListenerHearsTheKey) {
   EXPECT_EQ(popup->escapes, 2);
   EXPECT_EQ(page->escapes, 1);
   handler->PopListener();
-  EXPECT_EQ(handler->PopListener(), Success);
+  handler->PopListener();  // there is none
   PressBack();
 
   for (const int index : {-1, 1}) handler->Insert(index, page);
   EXPECT_EQ(handler->Count(), 0);
   handler->Insert(0, page);
   handler->Insert(1, popup);
-  EXPECT_EQ(handler->Remove(2), Success);
-  EXPECT_EQ(handler->Remove(-1), Fail);
+  for (const int index : {-1, 2}) handler->Remove(index);
   EXPECT_EQ(Names(), "page popup ");
   world.Destroy(popup->Object());
   EXPECT_EQ(Names(), "page null ");

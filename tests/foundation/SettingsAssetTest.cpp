@@ -39,7 +39,7 @@ TEST_F(SettingsAssetTest, IsReadOnceAndSavedBesideItsAsset) {
   EXPECT_EQ(Tuning::Instance().reads, 1);
   EXPECT_EQ(tuning.speed, 5);
   tuning.size = 7;
-  EXPECT_EQ(tuning.Save(), Success);
+  tuning.Save();
 
   Tuning other;
   EXPECT_TRUE(Tuning::LoadAndOverwrite(Tuning::ExternalPath(), other));

@@ -186,7 +186,7 @@ struct ZadiVarerConstant : BidirectionalScriptableBase<ZadiVarerConstant> {
   GeneralValues generalValues;
 
   static ZadiVarerConstant& Instance();
-  int Save() const;
+  void Save() const;
 
   BOOST_DESCRIBE_CLASS(ZadiVarerConstant, (), (timing, size, score, generalValues), (), ())
 };
