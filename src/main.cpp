@@ -4,9 +4,10 @@
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
-#include "play/IngameMain.h"
+#include "play/PlayScene.h"
 #include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/Root.h"
+#include "ui/screens/Question.h"
 #include "ui/screens/Screens.h"
 
 using engine::StartMoment;
@@ -31,7 +32,7 @@ static bool IsNewPlayer() { return Root::Data().LastClearLevelIndex() < 0; }
 
 static void OpenFirstScreen() {
   if (!IsNewPlayer()) return Ask(OutgameEnterParams{});
-  IngameMain::ChooseLevel(0);
+  ChooseLevel(0);
   Ask(IngameEnterParams{});
 }
 

@@ -2,11 +2,11 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
-#include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "lobby/ItemCounter.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/OutgameMain.h"
+#include "session/SoundMenu.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;

@@ -4,9 +4,7 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
-#include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
-#include "play/IngameMain.h"
 #include "play/LoseList.h"
 #include "play/ReadyPopup.h"
 #include "puzzle/level/Root.h"
@@ -45,13 +43,11 @@ Routine LobbyMain::CoPlayButtonAnimation() {
   ZDSoundHelper::Play("crown_appear");
 }
 
-void LobbyMain::OnClickPlay() try {
+void LobbyMain::OnClickPlay() {
   ZDSoundHelper::Play("button_click");
-  if (IngameMain::ChooseLevel(Root::Data().LastLevel())) Ask(ReadyQuestion{}, Ref(this), &LobbyMain::OnCloseReady);
+  if (ChooseLevel(Root::Data().LastLevel())) Ask(ReadyQuestion{}, Ref(this), &LobbyMain::OnCloseReady);
 }
-FAILS_WITH()
 
 void LobbyMain::OnCloseReady(const ReadyChoice& choice) {
-  if (choice.plays && Wallet::GetItemCount("heart") != 0)
-    IngameMain::ChangePlayScene(choice.boosters, false, false).Forget();
+  if (choice.plays && Wallet::GetItemCount("heart") != 0) ChangePlayScene({.useBoosters = choice.boosters}).Forget();
 }

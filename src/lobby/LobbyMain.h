@@ -3,7 +3,7 @@
 #include <boost/describe.hpp>
 
 #include "foundation/TSNBehaviour.h"
-#include "play/OutgameEnterParams.h"
+#include "play/PlayScene.h"
 
 class AnimatorContinuousPlayer;
 struct ReadyChoice;

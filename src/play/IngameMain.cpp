@@ -7,48 +7,32 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "foundation/Guard.h"
-#include "play/GoalViews.h"
+#include "foundation/ZDSoundHelper.h"
+#include "play/BoosterBar.h"
+#include "play/ItemUnlockPopup.h"
+#include "play/PlayMenu.h"
 #include "play/ReadyRibbonPopup.h"
-#include "puzzle/level/LevelGameDataLoader.h"
+#include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "session/SceneLoading.h"
-
-// How the screen opens and a level starts.
-
-using SceneChange = std::shared_ptr<SceneLoadAsyncOperationWrapper>;
-
-static Task<SceneChange> ChangeScene(std::string name, UIParameter entry, bool isLoadingPlayScene) {
-  SceneLoading::ShowIndicator(isLoadingPlayScene);
-  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
-  screens->isSceneChanging = true;
-  const SceneChange change = screens->ChangeScene(name, std::move(entry));
-  change->allowSceneActivation = false;
-  co_await Seconds(1);
-  change->allowSceneActivation = true;
-  co_return change;
-}
-
-Task<SceneChange> IngameMain::ChangePlayScene(BoosterSlots useBoosters, bool freeBoosterStatus, bool isSolverPlay) {
-  const IngameEnterParams params{
-      .useBoosters = useBoosters, .freeBoosterStatus = freeBoosterStatus, .isSolverPlay = isSolverPlay};
-  return ChangeScene("IngameV2", params, true);
-}
-
-Task<SceneChange> IngameMain::ChangeLobbyScene(OutgameEnterParams result) {
-  return ChangeScene("OutgameV2", result, false);
-}
-
-bool IngameMain::ChooseLevel(int stage) try {
-  Data::Root& root = Root::Data();
-  const auto level = Data::LevelGameDataLoader::LoadLevelGameData(stage);
-  if (level) root.currentLevel = {root.levelData.at(static_cast<std::size_t>(stage)), *level};
-  return level.has_value();
-}
-FAILS_WITH(false)
+#include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/MessageSystem.h"
 
 // ---- opening and closing ----
+
+void IngameMain::CreateImpl() {
+  using Level = PuzzleCtrlEventHandler;
+  Level::onPuzzlePrevClear.Add(Ref(this), &IngameMain::OnPrevClear);
+  Level::onPuzzleClear.Add(Ref(this), &IngameMain::OnClear);
+  Level::onPuzzleFail.Add(Ref(this), &IngameMain::OnFail);
+  Level::onRemainCount.Add(Ref(this), &IngameMain::OnRemainCount);
+  Level::onToggleIsSkippable.Add(Ref(this), &IngameMain::ActivateTapToSkip);
+  Level::onPlayWinningStreak.Add(Ref(this), &IngameMain::OnPlayWinningStreak);
+  engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
+}
 
 void IngameMain::OnOpen(const IngameEnterParams& params) {
   SceneLoading::HideIndicator();
@@ -57,40 +41,14 @@ void IngameMain::OnOpen(const IngameEnterParams& params) {
   // The board is a thing of the world, not of the canvas.
   puzzleCtrl->Object().SetParent({}, SceneObject::Keep::Local);
   FitCamera();
-  engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
 
   Director::bgmName = Director::IsChampionsLeague ? "champs_play" : "play";
   Director::BGMSetting(true);
-  tapToSkip->SetActive(false);
-  floatingButtons->SetActive(false);
-  menuCurtain->SetActive(false);
-  const Data::OptionsRecord& options = Root::Data().options.record();
-  bgmCheck->SetActive(!options.bgm);
-  sfxCheck->SetActive(!options.sfx);
-
-  Subscribe(true);
   if (!params.isSolverPlay) Init();
   SelectableBlockerManager::Instance().AddBlocker(*this);
 }
 
-void IngameMain::OnPreExit() {
-  Subscribe(false);
-  SelectableBlockerManager::Instance().RemoveBlocker(*this);
-}
-
-void IngameMain::Subscribe(bool joins) {
-  const auto hear = [&]<class... A>(Event<A...>& event, void (IngameMain::*handler)(A...)) {
-    joins ? void(event.Add(Ref(this), handler)) : event.Remove(Ref(this), handler);
-  };
-  using Level = PuzzleCtrlEventHandler;
-  hear(Level::onPuzzlePrevClear, &IngameMain::OnPrevClear);
-  hear(Level::onPuzzleClear, &IngameMain::OnClear);
-  hear(Level::onPuzzleFail, &IngameMain::OnFail);
-  hear(Level::onRemainCount, &IngameMain::OnRemainCount);
-  hear(Level::onUseItem, &IngameMain::OnUseItem);
-  hear(Level::onToggleIsSkippable, &IngameMain::ActivateTapToSkip);
-  hear(Level::onPlayWinningStreak, &IngameMain::OnPlayWinningStreak);
-}
+void IngameMain::OnPreExit() { SelectableBlockerManager::Instance().RemoveBlocker(*this); }
 
 // A unit of the canvas is the same piece of the board on every screen, so that the widest board fits the narrowest one.
 void IngameMain::FitCamera() {
@@ -103,42 +61,85 @@ void IngameMain::FitCamera() {
 }
 
 void IngameMain::OnBackButton(bool&) {
-  if (IsArmed()) return;
-  isShowMenu_ ? OnCloseFloatingButtons() : OnClickMenu();
+  if (boosterBar->IsArmed()) return;
+  menu->IsOpen() ? menu->OnCloseFloatingButtons() : menu->OnClickMenu();
 }
 
-// ---- level start ----
+// ---- the start of a level ----
 
-int IngameMain::Init() try {
+void IngameMain::Init() try {
   isFreeContinueOrRewardContinue_ = isClearTime_ = false;
   retryCount_ = 0;
-  Data::LevelData& level = Root::Data().currentLevel;
-  if (level.stage == -1 && !ChooseLevel(0)) return Fail;
-  if (const int moves = GetAndroidTouchLimit(level.stage); moves > 0) level.touchLimit = moves;
+  Data::Root& root = Root::Data();
+  const Data::LevelData& level = root.currentLevel;
+  if (level.stage == -1 && !ChooseLevel(0)) return;
 
-  SetItemActive();
-  SetItemCount();
-  SetItemCheck(UseItem::NONE);
+  boosterBar->Refresh();
   SetHardLevelUI();
   SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
-  return LoadLevel([this] { Ask(ReadyRibbonQuestion{}, Ref(this), &IngameMain::CloseRibbonPopup); });
-}
-FAILS_WITH(Fail)
 
-int IngameMain::LoadLevel(std::function<void()> callback) try {
-  Data::Root& root = Root::Data();
   Data::GameData& game = root.gamedata;
   game.record().isLastLevelPlay = !Director::IsChampionsLeague && !root.CurrentEntry().record().isClear;
   game.SaveContext();
-  puzzleCtrl->LoadLevel(root.currentLevel, game.record().carrotLevel, useBoosters_, freeBooster_, std::move(callback));
-  return Success;
+  puzzleCtrl->LoadLevel(level, game.record().carrotLevel, useBoosters_, freeBooster_, [this] { CoBeginLevel(); });
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
+
+// The level waits until the player has seen its goals, and the booster that it brings.
+Routine IngameMain::CoBeginLevel() {
+  co_await Asked(ReadyRibbonQuestion{});
+  const auto brought =
+      std::ranges::find_if(playBoosters, [](const PlayBooster& one) { return one.IsNew() && !one.IsUnlocked(); });
+  if (brought != playBoosters.end()) {
+    brought->Unlock();
+    co_await Asked(ItemUnlockQuestion{.booster = &*brought}, Turn::Queued);
+  }
+  puzzleCtrl->SetCloseReadyRibbon();
+  boosterBar->Refresh();
+}
+
+void IngameMain::PlayAgain(const BoosterSlots& useBoosters) {
+  useBoosters_ = useBoosters;
+  freeBooster_ = false;
+  Init();
+  Director::BGMSetting(true);
+}
+
+void IngameMain::SetHardLevelUI() {
+  const bool isHard = Root::Data().currentLevel.isHardLevel && !Director::IsChampionsLeague;
+  bg->SetSprite(isHard ? "bg_play_hard" : "bg_play");
+  moveBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
+  goalBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
+  topUIBG->SetSprite(isHard ? "bg_ingame_top_hard" : "bg_ingame_top");
+  bottomUIBG->SetSprite(isHard ? "bg_ingame_bottom_hard" : "bg_ingame_bottom");
+  progressBG->SetSprite(isHard ? "bg_prgress_star_hard" : "bg_prgress_star");
+  hardGoal->SetActive(isHard);
+}
 
 // Halfway between the bars.
 void IngameMain::SetCtrlPosition() {
   World::Current().arranges();
   const float middle = (topPoint->WorldPosition().y + bottomPoint->WorldPosition().y) / 2;
   puzzleCtrl->Object().SetPosition({0, middle, 0});
+}
+
+// ---- while it is played ----
+
+void IngameMain::OnRemainCount(int count, bool isContinue) {
+  constexpr int fiveMovesLeft = 4;
+  if (count == 5 && !isClearTime_ && !isContinue) MessageSystem::Instance()->ShowMessage(fiveMovesLeft);
+  remainCount->SetText(std::to_string(count));
+}
+
+void IngameMain::ActivateTapToSkip(bool isOn) { tapToSkip->SetActive(isOn); }
+
+void IngameMain::OnPlayWinningStreak(const std::string& animationName) {
+  winningStreakAnimation->Object().SetActive(true);
+  winningStreakAnimation->Play(animationName);
+}
+
+void IngameMain::OnWinningStreakAnimationEventCallback(int evData) {
+  ZDSoundHelper::Play("find_marshmallow");
+  puzzleCtrl->OnWinningStreakAnimationEventCallback(winningStreakAnimation->Object().WorldPosition(), evData);
 }

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
-#include "foundation/Guard.h"
 #include "play/ClearPopup.h"
+#include "play/ContinuePopup.h"
 #include "play/IngameMain.h"
 #include "play/ReadyPopup.h"
+#include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
+#include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"
 
 static constexpr int starChestCount = 20;       // more stars are not paid until the chest is opened
@@ -21,13 +23,14 @@ void IngameMain::OnPrevClear(const ScoreInfo&) {
   isClearTime_ = true;
 }
 
-void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) try {
+void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) {
   Data::Root& root = Root::Data();
   Data::LevelRecordData& entry = root.CurrentEntry();
   Data::LevelRecord& record = entry.record();
   const int prevStar = record.starCount;
   record.isClear = true;
-  if (prevStar < scoreInfo.star) PayStars(scoreInfo.star - prevStar);
+  if (prevStar < scoreInfo.star && Wallet::GetItemCount("star") < starChestCount)
+    Wallet::Gain("star", scoreInfo.star - prevStar, "LevelClear");
   record.starCount = std::max(prevStar, scoreInfo.star);
   record.bestScore = std::max(record.bestScore, scoreInfo.score);
   entry.SaveContext();
@@ -37,13 +40,8 @@ void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) tr
     root.levelData[next].SaveContext();
   }
   RaiseWinningStreak();
-  ShowClearPopup(scoreInfo, prevStar);
-}
-FAILS_WITH()
-
-void IngameMain::PayStars(int gained) {
-  if (Wallet::GetItemCount("star") >= starChestCount) return;
-  Wallet::Gain("star", gained, "LevelClear");
+  const auto answered = [this, prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
+  Ask(ClearQuestion{.scoreInfo = scoreInfo, .prevStar = prevStar}, Ref(this), answered, Turn::Queued);
 }
 
 // Only levels that were not won before count.
@@ -57,65 +55,44 @@ void IngameMain::RaiseWinningStreak() {
   root.gamedata.SaveContext();
 }
 
-int IngameMain::ShowClearPopup(const ScoreInfo& scoreInfo, int prevStar) try {
-  const auto answered = [this, prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
-  Ask(ClearQuestion{.scoreInfo = scoreInfo, .prevStar = prevStar}, Ref(this), answered, Turn::Queued);
-  return Success;
-}
-FAILS_WITH(Fail)
-
 void IngameMain::OnCloseClear(int prevStar, int star) {
   Data::Root& root = Root::Data();
-  if (root.LastLevel() > lastLevelOfBeginners) {
-    const bool isPlayedLastLevel = root.currentLevel.stage == root.LastClearLevelIndex();
-    return ChangeLobbyScene(
-               {.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = prevStar, .currStar = star})
-        .Forget();
+  if (root.LastLevel() <= lastLevelOfBeginners) {
+    if (ChooseLevel(root.LastLevel())) PlayAgain({});
+    return;
   }
-  if (!ChooseLevel(root.LastLevel())) return;
-  useBoosters_ = {};
-  freeBooster_ = false;
-  Init();
-  Director::BGMSetting(true);
+  const bool isPlayedLastLevel = root.currentLevel.stage == root.LastClearLevelIndex();
+  ChangeLobbyScene({.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = prevStar, .currStar = star})
+      .Forget();
 }
 
 // ---- lost ----
 
-void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) try {
+void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   Director::BGMStop();
-  if (type == GameOver::NOTOUCHBLOCK) return void(NoContinue(type));
+  if (type == GameOver::NOTOUCHBLOCK) return NoContinue();
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
   const ContinueQuestion question{.retryCount = retryCount_,
                                   .missions = puzzleMission,
                                   .isFreeContinueOrRewardContinue = isFreeContinueOrRewardContinue_};
-  Ask(
-      question, Ref(this), [this, type](ContinueType choice) { OnCloseContinue(type, choice); }, Turn::Queued);
+  Ask(question, Ref(this), &IngameMain::OnCloseContinue, Turn::Queued);
 }
-FAILS_WITH()
 
-void IngameMain::OnCloseContinue(GameOver type, ContinueType choice) {
-  SetItemCount();
-  if (choice == ContinueType::Cancel) return void(NoContinue(type));
+void IngameMain::OnCloseContinue(ContinueType choice) {
+  if (choice == ContinueType::Cancel) return NoContinue();
   const bool isPaid = choice == ContinueType::Coin;
   const bool anyWasFree = isFreeContinueOrRewardContinue_;
   puzzleCtrl->SetRetryReward(isPaid && !anyWasFree ? retryCount_ : std::max(retryCount_ - 1, 0));
   isFreeContinueOrRewardContinue_ |= !isPaid;
   ++retryCount_;
-  Continue(type, choice == ContinueType::Video ? 3 : 5);
-}
-
-int IngameMain::Continue(GameOver type, int addMoveCount) try {
   Director::BGMSetting(true);
-  if (type != GameOver::TOUCHLIMIT) return Success;
-  puzzleCtrl->AddMove(retryCount_, addMoveCount);
+  puzzleCtrl->AddMove(retryCount_, choice == ContinueType::Video ? 3 : 5);
   puzzleCtrl->CoChangeContinueBlock();
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int IngameMain::NoContinue(GameOver) try {
+void IngameMain::NoContinue() {
   Data::Root& root = Root::Data();
   Data::LevelRecordData& entry = root.CurrentEntry();
   ++entry.record().failCount;
@@ -126,22 +103,11 @@ int IngameMain::NoContinue(GameOver) try {
     ++game.record().carrotUpdateIndex;
     game.SaveContext();
   }
-  return ShowReadyPopup();
-}
-FAILS_WITH(Fail)
-
-int IngameMain::ShowReadyPopup() try {
   Ask(ReadyQuestion{.isTryAgain = true, .puzzleMission = puzzleCtrl->GetMissions()}, Ref(this),
       &IngameMain::OnCloseReady, Turn::Queued);
-  return Success;
 }
-FAILS_WITH(Fail)
 
 // Whoever wants no other try goes back to the lobby.
 void IngameMain::OnCloseReady(const ReadyChoice& choice) {
-  if (!choice.plays) return ChangeLobbyScene({}).Forget();
-  useBoosters_ = choice.boosters;
-  freeBooster_ = false;
-  Init();
-  Director::BGMSetting(true);
+  choice.plays ? PlayAgain(choice.boosters) : ChangeLobbyScene({}).Forget();
 }

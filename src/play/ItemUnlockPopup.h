@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/level/BoardEnums.h"
+#include "play/PlayBooster.h"
 #include "ui/screens/Question.h"
 
 namespace engine {
@@ -11,7 +11,7 @@ class Text;
 // Introduces a booster in the first level that has it.
 struct ItemUnlockQuestion {
   const char* screen = "ItemUnlockPopup";
-  UseItem item = UseItem::DRILL;
+  const PlayBooster* booster = playBoosters.data();
 };
 
 class ItemUnlockPopup : public Screen<ItemUnlockQuestion> {

@@ -5,14 +5,17 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "play/BoosterBar.h"
+#include "play/BoosterButton.h"
 #include "play/ClearPopup.h"
+#include "play/ContinuePopup.h"
 #include "play/IngameMain.h"
 #include "play/ItemUnlockPopup.h"
 #include "play/PlayExitPopup.h"
+#include "play/PlayMenu.h"
 #include "play/ReadyPopup.h"
 #include "play/ReadyRibbonPopup.h"
-#include "puzzle/views/GridBound.h"
-#include "puzzle/views/PuzzleProgress.h"
+#include "puzzle/control/PuzzleCtrl.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
@@ -23,6 +26,8 @@ void RegisterPlay() {
   Register<LoseList>("LoseList");
 
   Register<IngameMain>("IngameMain");
+  Register<BoosterBar>("BoosterBar");
+  Register<PlayMenu>("PlayMenu");
   Register<ReadyRibbonPopup>("ReadyRibbonPopup");
   Register<ItemUnlockPopup>("ItemUnlockPopup");
   Register<PlayExitPopup>("PlayExitPopup");

@@ -7,6 +7,7 @@
 #include "session/LoadingIndicator.h"
 #include "session/LoadingIndicatorScene.h"
 #include "session/SceneLoading.h"
+#include "session/SoundMenu.h"
 #include "session/TouchBlockOverlay.h"
 
 using engine::Register;
@@ -14,6 +15,7 @@ using engine::Register;
 void RegisterSession() {
   Register<CommonTwoButtonPopup>("CommonTwoButtonPopup");
   Register<TouchBlockOverlay>("TouchBlockOverlay");
+  Register<SoundMenu>("SoundMenu");
   Register<SceneLoading>("SceneLoading");
   Register<LoadingIndicator>("LoadingIndicator");
   Register<LoadingIndicatorScene>("LoadingIndicatorScene");

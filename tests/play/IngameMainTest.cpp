@@ -1,5 +1,6 @@
 #include "play/IngameMain.h"
 
+#include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
 #include "wallet/Wallet.h"
 
@@ -11,7 +12,7 @@ class IngameMainTest : public SceneTest {
   IngameMainTest() : SceneTest("IngameV2") {}
 
   void Open(int stage) {
-    ASSERT_TRUE(IngameMain::ChooseLevel(stage));
+    ASSERT_TRUE(ChooseLevel(stage));
     Ask(IngameEnterParams{});
     Run(0.2);
   }
@@ -48,7 +49,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   EXPECT_EQ(Root::Data().currentLevel.stage, 1);
 
   // A worse attempt takes nothing away, and stars are paid once.
-  ASSERT_TRUE(IngameMain::ChooseLevel(0));
+  ASSERT_TRUE(ChooseLevel(0));
   Run(6);
   Win(3000, 1);
   EXPECT_EQ(Record(0).starCount, 2);
@@ -131,7 +132,7 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   use();
   EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned);
   EXPECT_NEAR(Find("RemainCount")->Object().WorldPosition().y, height, 0.01f) << "the blow shakes the bars, no more";
-  ASSERT_TRUE(IngameMain::ChooseLevel(free + 1));
+  ASSERT_TRUE(ChooseLevel(free + 1));
   Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init();
   Run(7);
   use();

@@ -1,12 +1,8 @@
 #pragma once
 
-#include <array>
 #include <functional>
 
 #include "puzzle/board/BlockGrid.h"
-
-// The boosters chosen before a level: a line special, a bomb, a pinwheel.
-using BoosterSlots = std::array<BoosterType, 3>;
 
 // What the play screen asks of the level that it shows.
 class PuzzleCtrlInterface {

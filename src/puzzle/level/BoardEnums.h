@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <type_traits>
 
 // The vocabulary of the puzzle. The numbers stand in level files; gaps are kinds that are no more.
@@ -90,6 +91,8 @@ enum class UseItem : int {
 
 // How a booster chosen before the level was granted. INFINITE: while a timed offer runs.
 enum class BoosterType : int { NONE, ITEM, VIDEO, INFINITE, WINNING_STREAK };
+// Those chosen before a level: a line special, a bomb, a pinwheel.
+using BoosterSlots = std::array<BoosterType, 3>;
 
 // Why a level ended.
 enum class GameOver : int { TOUCHLIMIT = 0, NOTOUCHBLOCK = 2, EXITGAME = 3, CLEAR = 4 };

@@ -1,0 +1,70 @@
+#include "play/BoosterBar.h"
+
+#include <algorithm>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "play/BoosterButton.h"
+#include "play/PlayBooster.h"
+#include "puzzle/control/PuzzleCtrlEventHandler.h"
+#include "ui/widgets/MessageSystem.h"
+#include "wallet/Wallet.h"
+
+void BoosterBar::Created() {
+  Wallet::itemChangedCallback.Add(Ref(this), &BoosterBar::OnChangedItem);
+  PuzzleCtrlEventHandler::onUseItem.Add(Ref(this), &BoosterBar::OnUseItem);
+}
+
+void BoosterBar::Refresh() {
+  RefreshButtons();
+  ShowArmed(nullptr);
+}
+
+void BoosterBar::RefreshButtons() {
+  for (std::size_t i = 0; i < playBoosters.size(); ++i) buttons.at(i)->Refresh(playBoosters[i]);
+}
+
+void BoosterBar::OnChangedItem(const std::string&, int) { RefreshButtons(); }
+
+bool BoosterBar::IsArmed() const { return itemBlackBg->IsActiveItself(); }
+
+// The bars step back; the armed booster stays in the light, with a word on what its tap does.
+void BoosterBar::ShowArmed(const PlayBooster* armed) {
+  itemBlackBg->SetActive(armed);
+  itemTutorial->SetActive(armed);
+  top->SetActive(!armed);
+  bottom->alpha = armed ? 0.35f : 1;
+  for (std::size_t i = 0; i < playBoosters.size(); ++i) {
+    const bool isArmed = armed == &playBoosters[i];
+    buttons.at(i)->check->SetActive(isArmed);
+    buttons[i]->Object().SetParent(isArmed ? activeIngameBoosterArea : deactiveIngameBoosterArea,
+                                   SceneObject::Keep::World);
+  }
+  if (!armed) return;
+  itemIcon->SetSprite(armed->picture);
+  itemTitle->SetText(armed->name);
+  itemTutorialText->SetText(armed->hint);
+}
+
+void BoosterBar::OnClickItem(int place) {
+  if (board->IsTouchBlocker()) return;
+  ZDSoundHelper::Play("button_click");
+  const PlayBooster& clicked = playBoosters.at(static_cast<std::size_t>(place));
+  if (!clicked.IsUnlocked()) {
+    constexpr int opensAtLevel = 3;
+    MessageSystem::Instance()->ShowMessage(opensAtLevel, std::to_string(clicked.unlockLevel()));
+  } else if (IsArmed() || clicked.IsNew() || Wallet::GetItemCount(clicked.id) >= 1) {
+    ShowArmed(((*board).*clicked.arm)() ? &clicked : nullptr);
+  } else {
+    MessageSystem::Instance()->ShowMessage("You have none left.");
+  }
+}
+
+// On a level that introduces a booster, all of them are free.
+void BoosterBar::OnUseItem(UseItem item, bool) {
+  const auto used = std::ranges::find(playBoosters, item, &PlayBooster::item);
+  if (used != playBoosters.end() && std::ranges::none_of(playBoosters, &PlayBooster::IsNew))
+    Wallet::Use(used->id, 1, "PlaySceneUseItem");
+  ShowArmed(nullptr);
+}

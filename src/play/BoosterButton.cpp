@@ -1,0 +1,17 @@
+#include "play/BoosterButton.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "play/PlayBooster.h"
+#include "wallet/Wallet.h"
+
+void BoosterButton::Refresh(const PlayBooster& booster) {
+  const bool isUnlocked = booster.IsUnlocked(), isCounted = isUnlocked && !booster.IsNew();
+  const int owned = Wallet::GetItemCount(booster.id);
+  lock->SetActive(!isUnlocked);
+  infinite->SetActive(isUnlocked && booster.IsNew());
+  plus->SetActive(isCounted && owned < 1);
+  count->Object().SetActive(isCounted && owned >= 1);
+  count->SetText(std::to_string(owned));
+  picture->color.a = isUnlocked ? 1 : 100 / 255.0f;
+}

@@ -1,9 +1,0 @@
-#pragma once
-
-// What the play screen hands to the lobby.
-struct OutgameEnterParams {
-  const char* screen = "OutgameMain";
-  bool isClear = false;            // the player comes from a won level
-  bool isPlayedLastLevel = false;  // which was the newest one
-  int prevStar = 0, currStar = 0;  // of that level, before and now
-};

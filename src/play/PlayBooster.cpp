@@ -1,0 +1,29 @@
+#include "play/PlayBooster.h"
+
+#include "puzzle/level/ItemUnlockLevelByDataSet.h"
+#include "puzzle/level/Root.h"
+
+using Data::TutorialRecord;
+using Level = PuzzleCtrlInterface;
+using UnlockLevel = ItemUnlockLevelByDataSet;
+
+const std::array<PlayBooster, 4> playBoosters{{
+    {UseItem::DRILL, "item_drill", &TutorialRecord::isUnlockHammer, UnlockLevel::DRILL, &Level::UseItemDrill, "Hammer",
+     "ns_hammer", "Tap any block to\nremove it!", "Clear any block or item!", 1.4f},
+    {UseItem::COL, "item_col", &TutorialRecord::isUnlockFirerocketCol, UnlockLevel::COL, &Level::UseItemCol, "Barrel",
+     "ns_arrow_col", "Tap any block to remove\neverything in that column!", "Clear every block in a column!", 1.2f},
+    {UseItem::ROW, "item_row", &TutorialRecord::isUnlockFirerocketRow, UnlockLevel::ROW, &Level::UseItemRow,
+     "Carrot Car", "ns_arrow_row", "Tap any block to remove\neverything in that row!", "Clear every block in a row!",
+     1.2f},
+    {UseItem::SHUFFLE, "item_shuffle", &TutorialRecord::isUnlockShuffle, UnlockLevel::SHUFFLE, &Level::UseItemShuffle,
+     "Cube", "ns_cube", "Tap any block to\nshuffle all the blocks!", "Shuffle all blocks on the board!", 1.3f},
+}};
+
+bool PlayBooster::IsUnlocked() const { return Root::Data().tutorialdata.record().*unlocked; }
+bool PlayBooster::IsNew() const { return Root::Data().currentLevel.stage + 1 == unlockLevel(); }
+
+void PlayBooster::Unlock() const {
+  Data::Tutorial& tutorial = Root::Data().tutorialdata;
+  tutorial.record().*unlocked = true;
+  tutorial.SaveContext();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <array>
+
+#include "puzzle/control/PuzzleCtrlInterface.h"
+#include "puzzle/level/PlayerRecords.h"
+
+// What the four boosters differ in that are spent on a tap in a level.
+struct PlayBooster {
+  UseItem item;
+  const char* id;  // in the wallet
+  bool Data::TutorialRecord::*unlocked;
+  int (*unlockLevel)();  // counted from 1; there all boosters are free
+  bool (PuzzleCtrlInterface::*arm)();
+  const char *name, *picture;
+  const char* hint;         // while it is armed
+  const char* description;  // when it is new
+  float newScale;           // of its picture then
+
+  bool IsUnlocked() const;
+  void Unlock() const;
+  // The chosen level introduces it.
+  bool IsNew() const;
+};
+extern const std::array<PlayBooster, 4> playBoosters;

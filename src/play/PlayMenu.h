@@ -1,0 +1,20 @@
+#pragma once
+
+#include "session/SoundMenu.h"
+
+class PuzzleCtrlInterface;
+
+// The play screen's menu, which also leads out of the level.
+class PlayMenu : public SoundMenu {
+ public:
+  // The player gives the level up.
+  Event<> onLeave;
+
+  // Not while the board is busy.
+  void OnClickMenu() override;
+  Routine OnClickExit();
+
+ private:
+  Ref<PuzzleCtrlInterface> board;
+  BOOST_DESCRIBE_CLASS(PlayMenu, (SoundMenu), (onLeave, OnClickMenu, OnClickExit), (), (board))
+};

@@ -1,0 +1,51 @@
+#include "play/PlayScene.h"
+
+#include <map>
+
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
+#include "foundation/Guard.h"
+#include "play/PlayBooster.h"
+#include "puzzle/level/LevelGameDataLoader.h"
+#include "puzzle/level/Root.h"
+#include "session/SceneLoading.h"
+#include "ui/screens/SceneUIManager.h"
+
+bool ChooseLevel(int stage) try {
+  Data::Root& root = Root::Data();
+  const auto level = Data::LevelGameDataLoader::LoadLevelGameData(stage);
+  if (!level) return false;
+  root.currentLevel = {root.levelData.at(static_cast<std::size_t>(stage)), *level};
+  if (const int moves = GetAndroidTouchLimit(stage); moves > 0) root.currentLevel.touchLimit = moves;
+  return true;
+}
+FAILS_WITH(false)
+
+int GetAndroidTouchLimit(int levelIndex) try {
+  const auto file = engine::Resources::Load<engine::TextAsset>("levels/moves");
+  const auto moves = engine::FromJsonText<std::map<std::string, int>>(file->text);
+  const auto limit = moves.find(std::to_string(levelIndex));
+  return limit == moves.end() ? -1 : limit->second;
+}
+FAILS_WITH(-1)
+
+void UnlockPassedBoosters() {
+  for (const PlayBooster& booster : playBoosters)
+    if (Root::Data().LastLevel() > booster.unlockLevel()) booster.Unlock();
+}
+
+// ---- scenes ----
+
+static Task<SceneChange> ChangeScene(std::string name, UIParameter params, bool isLoadingPlayScene) {
+  SceneLoading::ShowIndicator(isLoadingPlayScene);
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  screens->isSceneChanging = true;
+  const SceneChange change = screens->ChangeScene(name, std::move(params));
+  change->allowSceneActivation = false;
+  co_await Seconds(1);
+  change->allowSceneActivation = true;
+  co_return change;
+}
+
+Task<SceneChange> ChangePlayScene(IngameEnterParams params) { return ChangeScene("IngameV2", params, true); }
+Task<SceneChange> ChangeLobbyScene(OutgameEnterParams params) { return ChangeScene("OutgameV2", params, false); }

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+
+#include "foundation/Host.h"
+#include "puzzle/level/BoardEnums.h"
+
+class SceneLoadAsyncOperationWrapper;
+
+// The ways into a level and back to the lobby.
+
+// With which the play screen opens.
+struct IngameEnterParams {
+  const char* screen = "IngameMain";
+  BoosterSlots useBoosters{};
+  bool freeBoosterStatus = false;
+  bool isSolverPlay = false;  // somebody else starts the levels
+};
+
+// With which the lobby opens.
+struct OutgameEnterParams {
+  const char* screen = "OutgameMain";
+  bool isClear = false;            // the player comes from a won level
+  bool isPlayedLastLevel = false;  // which was the newest one
+  int prevStar = 0, currStar = 0;  // of that level, before and now
+};
+
+// Makes a level the data root's current one. False when it has no file.
+bool ChooseLevel(int stage);
+
+// The moves of a level for which levels/moves.json says something else than its own file; -1 for any other.
+int GetAndroidTouchLimit(int levelIndex);
+
+// Whoever is past a booster's first level has it, however the player got there.
+void UnlockPassedBoosters();
+
+// Both show the picture of a scene change. The new scene comes after a second, however fast it loads.
+using SceneChange = std::shared_ptr<SceneLoadAsyncOperationWrapper>;
+Task<SceneChange> ChangePlayScene(IngameEnterParams params);
+Task<SceneChange> ChangeLobbyScene(OutgameEnterParams params);

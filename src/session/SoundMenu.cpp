@@ -1,0 +1,28 @@
+#include "session/SoundMenu.h"
+
+#include "engine/ui/Animator.h"
+#include "foundation/ZDSoundHelper.h"
+#include "puzzle/level/Root.h"
+#include "session/Director.h"
+
+void SoundMenu::OnClickMenu() {
+  if (isOpen_) return;
+  ZDSoundHelper::Play("button_click");
+  const Data::OptionsRecord& options = Root::Data().options.record();
+  bgmCheck->SetActive(!options.bgm);
+  sfxCheck->SetActive(!options.sfx);
+  Get<engine::Animator>()->Play("open");
+}
+
+void SoundMenu::OnCloseFloatingButtons() {
+  ZDSoundHelper::Play("button_click");
+  if (isOpen_) Get<engine::Animator>()->Play("close");
+}
+
+void SoundMenu::OnMenuClosed() {
+  isOpen_ = false;
+  Get<engine::Animator>()->Play("folded");
+}
+
+void SoundMenu::OnClickBgm() { bgmCheck->SetActive(!Director::SwitchBGM()); }
+void SoundMenu::OnClickSfx() { sfxCheck->SetActive(!Director::SwitchSFX()); }
