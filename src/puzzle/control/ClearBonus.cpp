@@ -9,7 +9,6 @@
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
-#include "puzzle/views/LayerHandler.h"
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
-#include "puzzle/views/LayerHandler.h"
 #include "session/Director.h"
 #include "wallet/Wallet.h"
 
