@@ -4,6 +4,9 @@
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
+#include "platform/Platform.h"
+#include "platform/PlatformContext.h"
+#include "platform/PublisherTransfer.h"
 #include "play/PlayScene.h"
 #include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/Root.h"
@@ -40,14 +43,17 @@ int main(int argumentCount, char** arguments) {
   engine::Application application({
       .name = "Garden",
       .id = "garden",
-      .version = "1.0.0",
+      .version = "2608.1.0",
       .firstScene = [] { return std::string(IsNewPlayer() ? "IngameV2" : "OutgameV2"); },
       .hooks = {{StartMoment::Subsystems, GroundFloor::StartLogs},
                 {StartMoment::Code, RegisterClasses},
                 {StartMoment::BeforeScene, GroundFloor::StartServices},
+                {StartMoment::BeforeScene, PublisherTransfer::Init},
+                {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
                 {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
                 {StartMoment::BeforeScene, DataSetLoader::Load},
                 {StartMoment::AfterScene, StartScreens},
+                {StartMoment::AfterScene, [] { Platform::InitAsync().Forget(); }},
                 {StartMoment::AfterScene, OpenFirstScreen},
                 {StartMoment::AfterScene, AskBeforeQuitting}},
   });

@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/data/Preferences.h"
+#include "engine/device/Device.h"
 #include "foundation/TSNLogger.h"
+#include "platform/Platform.h"
 #include "utilities/ObjectPoolManager.h"
 
 TEST(GroundFloorTest, StandsBeforeTheFirstSceneAndStays) {
@@ -15,16 +18,24 @@ TEST(GroundFloorTest, StandsBeforeTheFirstSceneAndStays) {
   EXPECT_EQ(ObjectPoolManager::Instance(), pools);
 }
 
-TEST(GroundFloorTest, NoLineLeavesWithoutConsent) {
+TEST(GroundFloorTest, WhereTheLawAsksNoLineLeavesWithoutConsent) {
+  World world;
+  engine::Preferences::Open();
   int sent = 0;
   const int number = TSNLogger::OnSendAllowedLog.Add([&](LogLevel, const std::string&) { ++sent; });
+  engine::Device::Current().facts.country = "NO";
   GroundFloor::StartLogs();
   TSNLogger::LogWarning("unasked");
-  GroundFloor::mayLogsLeave = [] { return false; };
-  TSNLogger::LogWarning("refused");
-  GroundFloor::mayLogsLeave = [] { return true; };
-  TSNLogger::LogWarning("allowed");
   EXPECT_EQ(sent, 1);
+
+  engine::Device::Current().facts.country = "FR";
+  GroundFloor::StartLogs();
+  TSNLogger::LogWarning("unasked");
+  Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, false);
+  TSNLogger::LogWarning("refused");
+  EXPECT_EQ(sent, 1);
+  Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, true);
+  TSNLogger::LogWarning("allowed");
+  EXPECT_EQ(sent, 2);
   TSNLogger::OnSendAllowedLog.Remove(number);
-  GroundFloor::mayLogsLeave = {};
 }

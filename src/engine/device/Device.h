@@ -27,6 +27,7 @@ struct DeviceFacts {
 
   std::string programName, programId, version;
   int versionCode = 0;
+  int androidLevel = 0;  // the API level of an Android phone; 0 on anything else
   // The same for as long as the program's files live: made once, kept outside the preferences.
   std::string deviceId;
   std::vector<std::string> arguments;
