@@ -19,9 +19,11 @@ bool SameName(std::string_view a, std::string_view b) {
                     [](char x, char y) { return std::tolower(x) == std::tolower(y); });
 }
 
+constexpr long mostRedirects = 10;
+
 }  // namespace
 
-std::string HttpReply::Header(std::string_view name) const {
+std::string HeaderOf(const HttpHeaders& headers, std::string_view name) {
   for (const auto& [known, value] : headers)
     if (SameName(known, name)) return value;
   return {};
@@ -37,6 +39,10 @@ struct HttpCall::State {
   curl_slist* headers = nullptr;
   curl_mime* mime = nullptr;
   curl_off_t expected = 0, received = 0;
+  std::size_t taken = 0;  // headers and body
+
+  // False for what is too much.
+  bool Take(std::size_t size) { return (taken += size) <= Http::largestReply; }
 
   ~State() {
     curl_slist_free_all(headers);
@@ -133,21 +139,26 @@ class Transfers : public Component {
       reply.outcome = status >= 400 ? HttpOutcome::HttpError : HttpOutcome::Success;
     else
       reply.outcome = code == CURLE_OPERATION_TIMEDOUT ? HttpOutcome::TimedOut : HttpOutcome::NoConnection;
-    if (code != CURLE_OK) reply.error = curl_easy_strerror(code);
+    if (code != CURLE_OK)
+      reply.error = state.taken > Http::largestReply ? "the reply is too long" : curl_easy_strerror(code);
   }
 
   CURLM* multi_ = nullptr;
   std::vector<Running> running_;
 };
 
-std::size_t TakeBody(char* data, std::size_t size, std::size_t count, void* state) {
-  static_cast<State*>(state)->reply.body.append(data, size * count);
+// These two end the transfer with any other answer than the size.
+std::size_t TakeBody(char* data, std::size_t size, std::size_t count, void* to) {
+  State& state = *static_cast<State*>(to);
+  if (!state.Take(size * count)) return 0;
+  state.reply.body.append(data, size * count);
   return size * count;
 }
 
 std::size_t TakeHeader(char* data, std::size_t size, std::size_t count, void* to) {
   State& state = *static_cast<State*>(to);
   const std::string_view line(data, size * count);
+  if (!state.Take(line.size())) return 0;
   if (line.starts_with("HTTP/")) state.reply.headers.clear();  // of the page that redirected here
   const std::size_t colon = line.find(':');
   if (colon == std::string_view::npos) return line.size();
@@ -250,6 +261,7 @@ HttpCall Http::Send(HttpRequest request, std::function<void(const HttpReply&)> o
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(easy, CURLOPT_MAXREDIRS, mostRedirects);
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(state->request.timeout * 1000));
     curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, TakeBody);
@@ -278,9 +290,23 @@ float HttpCall::Progress() const {
   return state_->expected > 0 ? static_cast<float>(state_->received) / static_cast<float>(state_->expected) : 0;
 }
 
+std::int64_t HttpCall::Received() const { return state_ ? state_->received : 0; }
+
 const HttpReply& HttpCall::Reply() const {
   if (!IsDone()) throw std::logic_error("the request has no reply yet");
   return state_->reply;
+}
+
+std::string HostOf(const std::string& url) {
+  const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
+  char* host = nullptr;
+  if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK ||
+      curl_url_get(parts.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK)
+    return {};
+  std::string name = host;
+  curl_free(host);
+  std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+  return name;
 }
 
 // ---- reachability ----
@@ -289,8 +315,7 @@ static std::optional<Reachability> told;
 
 void SetReachability(std::optional<Reachability> reachability) { told = reachability; }
 
-Reachability CurrentReachability() {
-  if (told) return *told;
+static Reachability LookAtInterfaces() {
   ifaddrs* all = nullptr;
   if (getifaddrs(&all) != 0) return Reachability::None;
   Reachability found = Reachability::None;
@@ -304,6 +329,17 @@ Reachability CurrentReachability() {
   }
   freeifaddrs(all);
   return found;
+}
+
+Reachability CurrentReachability() {
+  struct Seen {
+    Reachability reachability = Reachability::None;
+    double until = 0;
+  };
+  if (told) return *told;
+  Seen& seen = World::Current().Own<Seen>();
+  if (const double now = World::Current().clock.Real(); now >= seen.until) seen = {LookAtInterfaces(), now + 1};
+  return seen.reachability;
 }
 
 }  // namespace engine

@@ -1,14 +1,21 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
 #include "engine/core/Coroutine.h"
 
 namespace engine {
+
+using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
+// The value behind a name, whatever the case of its letters, or an empty text.
+std::string HeaderOf(const HttpHeaders& headers, std::string_view name);
 
 struct HttpField {
   std::string name, value;
@@ -20,7 +27,7 @@ struct HttpRequest {
   std::string method = "GET";
   std::string url;
   // Exactly these are sent, beside what the protocol itself needs.
-  std::vector<std::pair<std::string, std::string>> headers = {};
+  HttpHeaders headers = {};
   // A raw body, or a form with its fields in order.
   std::string body = {};
   std::vector<HttpField> form = {};
@@ -33,13 +40,12 @@ enum class HttpOutcome { Success, NoConnection, TimedOut, HttpError };
 struct HttpReply {
   HttpOutcome outcome = HttpOutcome::NoConnection;
   int status = 0;
-  std::vector<std::pair<std::string, std::string>> headers;
+  HttpHeaders headers;
   std::string body;   // of error statuses too
   std::string error;  // why there is no answer
 
   bool IsSuccess() const { return outcome == HttpOutcome::Success; }
-  // The header's value whatever the case of its name, or an empty text.
-  std::string Header(std::string_view name) const;
+  std::string Header(std::string_view name) const { return HeaderOf(headers, name); }
 };
 
 // A request on its way. Dropping it ends the transfer, and nothing is answered any more.
@@ -51,6 +57,8 @@ class HttpCall {
   bool IsDone() const;
   // How much of the reply's body has come, from 0 to 1; 0 while its length is unknown.
   float Progress() const;
+  // How many bytes of it.
+  std::int64_t Received() const;
   // Once it is done.
   const HttpReply& Reply() const;
   // `co_await call.Ended();`
@@ -64,14 +72,20 @@ class HttpCall {
   std::shared_ptr<State> state_;
 };
 
-// Requests to servers. Redirects are followed, certificates are always checked. The answer comes once, on the main
-// thread, at the beginning of a later frame; an unusable address or header is answered there too, without network.
+// Requests to servers. Up to ten redirects are followed, certificates are always checked. The answer comes once, on the
+// main thread, at the beginning of a later frame; an unusable address or header is answered there too, without network.
 class Http {
  public:
+  // Bytes of a reply. One that goes on longer is given up.
+  static constexpr std::size_t largestReply = 32 << 20;
+
   [[nodiscard]] static HttpCall Send(HttpRequest request, std::function<void(const HttpReply&)> onReply = nullptr);
 };
 
-// How this machine is connected, told without a request.
+// The name in an address that stands between scheme and port, in small letters; an empty text if it is no address.
+std::string HostOf(const std::string& url);
+
+// How this machine is connected, told without a request. It is looked up once a second.
 enum class Reachability { None, Mobile, Local };
 Reachability CurrentReachability();
 // What tests make of it; nothing gives the truth back.

@@ -1,60 +1,13 @@
 #include "engine/net/Http.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <thread>
 
 #include "engine/core/World.h"
+#include "tests/engine/net/Server.h"
 
 using namespace engine;
 
 namespace {
-
-// Answers each connection with the next of its replies and keeps what it was asked. An empty reply never comes.
-class Server {
- public:
-  explicit Server(std::vector<std::string> replies) : replies_(std::move(replies)) {
-    socket_ = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address);
-    socklen_t size = sizeof address;
-    getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-    url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
-    listen(socket_, 8);
-    thread_ = std::thread([this] { Serve(); });
-  }
-  ~Server() {
-    shutdown(socket_, SHUT_RDWR);
-    close(socket_);
-    thread_.join();
-  }
-
-  std::string url;
-  std::vector<std::string> asked;
-
- private:
-  void Serve() {
-    for (const std::string& reply : replies_) {
-      const int peer = accept(socket_, nullptr, nullptr);
-      if (peer < 0) return;
-      char buffer[4096];
-      const ssize_t size = recv(peer, buffer, sizeof buffer, 0);
-      asked.emplace_back(buffer, static_cast<std::size_t>(std::max<ssize_t>(size, 0)));
-      if (reply.empty())
-        while (recv(peer, buffer, sizeof buffer, 0) > 0) continue;
-      send(peer, reply.data(), reply.size(), MSG_NOSIGNAL);
-      close(peer);
-    }
-  }
-  std::vector<std::string> replies_;
-  int socket_;
-  std::thread thread_;
-};
 
 TEST(Http, SendsWhatIsGivenAndAnswersOnce) {
   World world;
@@ -98,6 +51,27 @@ TEST(Http, EndsAtItsTimeOut) {
   const HttpCall call = Http::Send({.url = server.url, .timeout = 0.05f});
   for (int frame = 0; frame < 200 && !call.IsDone(); ++frame) world.Step(0.1);
   EXPECT_EQ(call.Reply().outcome, HttpOutcome::TimedOut);
+}
+
+TEST(Http, GivesUpOnWhatNeverEnds) {
+  World world;
+  const std::string endless(Http::largestReply + 1, 'x');
+  Server talker({"HTTP/1.1 200 OK\r\n\r\n" + endless});
+  Server ring(std::vector<std::string>(20, "HTTP/1.1 302 On\r\nLocation: /\r\nContent-Length: 0\r\n\r\n"));
+  for (const std::string& url : {talker.url, ring.url}) {
+    const HttpCall call = Http::Send({.url = url});
+    for (int frame = 0; frame < 500 && !call.IsDone(); ++frame) world.Step(0.1);
+    ASSERT_TRUE(call.IsDone());
+    EXPECT_EQ(call.Reply().outcome, HttpOutcome::NoConnection);
+    EXPECT_NE(call.Reply().error, "");
+  }
+  EXPECT_EQ(ring.asked.size(), 11u);
+}
+
+TEST(Http, KnowsTheHostOfAnAddress) {
+  EXPECT_EQ(HostOf("https://user:word@Time.Example.org:8080/a?b=c://d"), "time.example.org");
+  EXPECT_EQ(HostOf("a word"), "");
+  EXPECT_EQ(HostOf(""), "");
 }
 
 }  // namespace

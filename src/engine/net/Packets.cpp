@@ -1,0 +1,108 @@
+#include "engine/net/Packets.h"
+
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/ip_icmp.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <array>
+#include <chrono>
+#include <future>
+#include <optional>
+#include <thread>
+
+#include "engine/core/World.h"
+
+namespace engine {
+
+namespace {
+
+using Address = std::optional<sockaddr_in>;
+
+Address LookUp(const std::string& host) {
+  addrinfo wanted{}, *found = nullptr;
+  wanted.ai_family = AF_INET;
+  if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) return std::nullopt;
+  const sockaddr_in first = *reinterpret_cast<const sockaddr_in*>(found->ai_addr);
+  freeaddrinfo(found);
+  return first;
+}
+
+// The thread may outlast the wait for it: it holds nothing but its question.
+std::future<Address> BeginLookUp(std::string host) {
+  std::packaged_task<Address()> task([host = std::move(host)] { return LookUp(host); });
+  std::future<Address> address = task.get_future();
+  std::thread(std::move(task)).detach();
+  return address;
+}
+
+class Socket {
+ public:
+  Socket(int protocol, sockaddr_in to) : file_(socket(AF_INET, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, protocol)) {
+    isOpen_ = file_ >= 0 && connect(file_, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0;
+  }
+  ~Socket() {
+    if (file_ >= 0) close(file_);
+  }
+  Socket(const Socket&) = delete;
+
+  bool Send(const std::string& packet) {
+    return isOpen_ && send(file_, packet.data(), packet.size(), MSG_NOSIGNAL) == static_cast<ssize_t>(packet.size());
+  }
+  // Empty as long as nothing has come.
+  std::string Receive(int waitMilliseconds) {
+    pollfd file{file_, POLLIN, 0};
+    if (poll(&file, 1, waitMilliseconds) <= 0) return {};
+    std::array<char, 1500> packet;
+    const ssize_t size = recv(file_, packet.data(), packet.size(), 0);
+    return {packet.data(), static_cast<std::size_t>(std::max<ssize_t>(size, 0))};
+  }
+
+ private:
+  int file_;
+  bool isOpen_;
+};
+
+// A stepped frame takes no time, traffic does.
+int FrameWait() { return World::Current().clock.IsLive() ? 0 : 20; }
+
+Task<std::string> Exchange(int protocol, std::string host, int port, std::string question, float timeout) {
+  const Clock& clock = World::Current().clock;
+  const double end = clock.Real() + timeout;
+  std::future<Address> lookUp = BeginLookUp(std::move(host));
+  while (lookUp.wait_for(std::chrono::milliseconds(FrameWait())) != std::future_status::ready) {
+    if (clock.Real() > end) co_return "";
+    co_await NextFrame();
+  }
+  Address address = lookUp.get();
+  if (!address) co_return "";
+  address->sin_port = htons(static_cast<std::uint16_t>(port));
+  Socket socket(protocol, *address);
+  if (!socket.Send(question)) co_return "";
+  std::string answer;
+  while (answer.empty() && clock.Real() <= end) {
+    co_await NextFrame();
+    answer = socket.Receive(FrameWait());
+  }
+  co_return answer;
+}
+
+}  // namespace
+
+Task<int> Ping(std::string host, float timeout) {
+  // The system fills in the number and the check sum.
+  std::string echo(sizeof(icmphdr), '\0');
+  echo[0] = ICMP_ECHO;
+  const double begun = World::Current().clock.Real();
+  const std::string answer = co_await Exchange(IPPROTO_ICMP, std::move(host), 0, echo, timeout);
+  if (answer.empty()) co_return -1;
+  co_return static_cast<int>((World::Current().clock.Real() - begun) * 1000);
+}
+
+Task<std::string> AskByPacket(std::string host, int port, std::string question, float timeout) {
+  return Exchange(0, std::move(host), port, std::move(question), timeout);
+}
+
+}  // namespace engine

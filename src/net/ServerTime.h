@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/data/Date.h"
+#include "foundation/Host.h"
+#include "foundation/Singleton.h"
+
+enum class ServerTimeState : int { Invalid, Valid, Receiving, Updating };
+
+// The game's clock for all that must not follow the device's: lives, timers, days, events. It asks a server when the
+// network is there, and each time it comes back, and counts on by itself in between; the device's date moves nothing.
+// Until the first answer it goes by the device's date at the start, and says that it is not valid.
+class ServerTime : public Singleton<ServerTime> {
+ public:
+  using LivesLong = void;
+  ServerTime();
+
+  // UTC. A shift that the server orders for trying things out counts for cheaters only.
+  engine::Date GetServerTime(bool withoutJump = false) const;
+  // Whether it comes from a server.
+  bool IsValidServerTime() const;
+  ServerTimeState State() const { return state_; }
+  // Raised with each step of a fetch, whether the state changes or not.
+  Event<ServerTimeState> onServerTimeStateChangedHandler;
+
+  // Whether this player may cheat, as the profile says.
+  bool IsCheater = false;
+  double JumpSec() const { return jump_; }
+
+  // Whom to ask. A time server answers with fourteen digits, the others with {"now": milliseconds, "diff": shift}.
+  void SwitchToZandor();
+  void SwitchToCustomAPI(std::string url);
+  // The functions' server, in the name of a database.
+  void SwitchToFirebaseAPI(const std::string& databaseUrl, const std::optional<std::string>& testDBName = {});
+  // The network's own time service.
+  void SwitchToGoogle();
+
+ private:
+  struct Fetched {
+    std::optional<engine::Date> time;
+    double jump = 0;
+  };
+  using TimeGetter = std::function<Task<Fetched>()>;
+  static Task<Fetched> GetDigits(std::string url);
+  static Task<Fetched> GetJson(std::string url);
+  static Task<Fetched> GetNetworkTime(std::string host);
+
+  void Switch(TimeGetter getter, const std::string& urlToCheck);
+  void NetworkStateChanged(bool isReachable);
+  Task<> RunGetServerTime(int retryCount);
+  void SetState(ServerTimeState state);
+
+  engine::Date serverDate_;
+  double fetchedAt_ = 0;  // real seconds since the start
+  double jump_ = 0;
+  ServerTimeState state_ = ServerTimeState::Invalid;
+  TimeGetter getter_;
+  engine::CancelSource request_;
+  int checker_ = 0;
+};
+
+// The same clock with the shift that a cheater keeps on this device.
+class ClientTime {
+ public:
+  static engine::Date GetClientTime(bool ignoreServerJumpSec = false);
+  static int JumpSec();
+  static void SetJumpSec(int seconds);
+};
+
+// "2 days" for more than one, then "05:04:03", and the last text, if there is one, when nothing remains.
+std::string ToRemainTimeText(engine::TimeSpan remainTime, const std::string& localizedDayFormat,
+                             const std::string& localizedEndTimeText);

@@ -1,0 +1,143 @@
+#include <gmock/gmock.h>
+
+#include "engine/net/Http.h"
+#include "net/ServerTime.h"
+#include "net/TimerManager.h"
+#include "tests/engine/net/Server.h"
+
+using engine::Date;
+
+namespace {
+
+class TimeTest : public testing::Test {
+ protected:
+  TimeTest() {
+    engine::SetReachability(engine::Reachability::Local);
+    world.clock.SetUtc(deviceNow.ticks);
+  }
+  ~TimeTest() override { engine::SetReachability({}); }
+
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 0.1) world.Step(0.1);
+  }
+  // A clock that hears this answer. Seconds have passed then.
+  ServerTime& Hear(const std::string& answer) {
+    const Server server({"HTTP/1.1 200 OK\r\n\r\n" + answer});
+    ServerTime::Instance().SwitchToCustomAPI(server.url);
+    Run(2);
+    return ServerTime::Instance();
+  }
+
+  const Date deviceNow{2026, 8, 18, 9}, serverNow{2026, 8, 15, 9};
+  World world;
+};
+
+TEST_F(TimeTest, GoesByTheServerAndNotByTheDevice) {
+  ServerTime& clock = ServerTime::Instance();
+  std::vector<ServerTimeState> states;
+  clock.onServerTimeStateChangedHandler.Add([&](ServerTimeState state) { states.push_back(state); });
+  EXPECT_FALSE(clock.IsValidServerTime());
+  EXPECT_EQ(clock.GetServerTime(), deviceNow);
+  Hear(R"({"now": )" + std::to_string(serverNow.UnixMilliseconds()) + R"(, "diff": 3600000})");
+  EXPECT_EQ(states.back(), ServerTimeState::Valid);
+
+  const Date before = clock.GetServerTime();
+  EXPECT_LT((before - serverNow).TotalSeconds(), 3);
+  world.clock.SetUtc(0);
+  world.clock.timeScale = 0;
+  Run(10);
+  EXPECT_NEAR((clock.GetServerTime() - before).TotalSeconds(), 10, 0.11);
+  clock.IsCheater = true;
+  EXPECT_EQ(clock.GetServerTime() - clock.GetServerTime(true), engine::TimeSpan::OfHours(1));
+}
+
+TEST_F(TimeTest, GivesUpAfterFourTriesUntilTheNetworkReturns) {
+  ServerTime& clock = ServerTime::Instance();
+  int fetches = 0;
+  clock.onServerTimeStateChangedHandler.Add(
+      [&](ServerTimeState state) { fetches += state == ServerTimeState::Receiving; });
+  Run(60);
+  EXPECT_EQ(fetches, 4);
+  EXPECT_EQ(clock.State(), ServerTimeState::Invalid);
+  engine::SetReachability(engine::Reachability::None);
+  Run(1);
+  engine::SetReachability(engine::Reachability::Mobile);
+  Run(1);
+  EXPECT_EQ(fetches, 5);
+}
+
+TEST_F(TimeTest, SaysWhatRemains) {
+  const auto text = [](double seconds) {
+    return ToRemainTimeText(engine::TimeSpan::OfSeconds(seconds), "{0} days", "over");
+  };
+  EXPECT_EQ(text(86400), "2 days");
+  EXPECT_EQ(text(5 * 3600 + 4 * 60 + 3), "05:04:03");
+  EXPECT_EQ(text(0), "over");
+}
+
+// ---- timers ----
+
+const TimerType lives(0, "InfiniteHeart");
+
+struct Store : ITimerDataSource {
+  std::optional<Timer> GetTimer(int key) override {
+    return timers.contains(key) ? std::optional(timers[key]) : std::nullopt;
+  }
+  void SaveTimer(int key, Timer timer) override { timers[key] = timer; }
+  void ClearTimer(int key) override { timers.erase(key); }
+  std::map<int, Timer> timers;
+};
+
+class TimerTest : public TimeTest {
+ protected:
+  TimerTest() { timers.Initialize(store); }
+  TimerManager& timers = TimerManager::Instance();
+  const std::shared_ptr<Store> store = std::make_shared<Store>();
+};
+
+TEST_F(TimerTest, TellsOfEachStep) {
+  std::string heard;
+  const auto listen = [&](TimerEventType type, const char* letter) {
+    return timers.AddListener(lives, type, [&heard, letter](Date, Date) { heard += letter; });
+  };
+  timers.AddListener(lives, TimerEventType::TimerRunning, [](Date, Date) { throw std::runtime_error("deaf"); });
+  listen(TimerEventType::TimerAdded, "a");
+  const int running = listen(TimerEventType::TimerRunning, "r");
+  listen(TimerEventType::TimerEnd, "e");
+  Run(1);
+  timers.AddTimerSecond(lives, 2);
+  Run(1);
+  timers.RemoveListener(lives, running);
+  Run(9);
+  EXPECT_THAT(heard, testing::MatchesRegex("ar+e"));
+  timers.AddTimerSecond(lives, 1);
+  Run(9);
+  EXPECT_THAT(heard, testing::MatchesRegex("ar+eae"));
+}
+
+TEST_F(TimerTest, ARunningTimerGetsLongerAndAnyOtherBeginsNow) {
+  timers.AddTimer(lives, 1);
+  timers.AddTimer(lives, 1);
+  EXPECT_EQ(store->timers[0].end, deviceNow.AddMinutes(2));
+  timers.AddTimer(lives, deviceNow.AddMinutes(1));
+  EXPECT_EQ(timers.GetEndTime(lives), deviceNow.AddMinutes(1));
+  store->timers[0] = {deviceNow.AddHours(-2), deviceNow.AddHours(-1)};
+  timers.AddTimerSecond(lives, 60);
+  EXPECT_EQ(store->timers[0].start, deviceNow);
+  EXPECT_EQ(store->timers[0].end, deviceNow.AddMinutes(1));
+  timers.RemoveTimer(lives);
+  EXPECT_EQ(timers.GetEndTime(lives), deviceNow);
+}
+
+// The device is three days ahead.
+TEST_F(TimerTest, WhatWasBoughtOutlastsAWrongDate) {
+  store->timers[0] = {serverNow.AddHours(-1), serverNow.AddMinutes(25)};
+  EXPECT_FALSE(timers.IsRunning(lives));
+  Hear(R"({"now": )" + std::to_string(serverNow.UnixMilliseconds()) + "}");
+  EXPECT_TRUE(timers.IsRunning(lives));
+  Run(25 * 60 + 1);
+  EXPECT_FALSE(timers.IsRunning(lives));
+  EXPECT_TRUE(store->timers.empty());
+}
+
+}  // namespace
