@@ -2,15 +2,210 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Codecs.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
+#include "foundation/TSNLogger.h"
+#include "gamelog/LogRecords.h"
+#include "puzzle/level/Root.h"
+#include "session/Director.h"
+#include "ui/screens/SceneUIManager.h"
+#include "wallet/Wallet.h"
+
+using engine::NumberText;
+using Source = LogHelperDataSource;
+
+namespace {
+
+// In game seconds.
+struct Timers {
+  float levelStart = 0, chanceStart = 0, actionStart = 0;
+  std::function<std::string()> leagueLevelText;
+};
+Timers& Now() { return World::Current().Own<Timers>(); }
+float GameTime() { return static_cast<float>(World::Current().clock.GameSeconds()); }
+
+template <class Enum>
+std::string LowerName(Enum value) {
+  std::string name = boost::describe::enum_to_string(value, "");
+  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return name;
+}
+
+template <class Record>
+void Send(const Record& record) {
+  if (TSNLogger::EnableLocalLog()) {
+    std::string line = std::string("CustomLogHelper ::: ") + Record::event;
+    boost::mp11::mp_for_each<boost::describe::describe_members<Record, boost::describe::mod_any_access>>(
+        [&](auto member) { line += ", " + record.*member.pointer; });
+    TSNLogger::Log(line);
+  }
+  AnalyticsHelper::LogEvent(record);
+}
+
+std::string PlaceText(Source::Where where, int retryCount) {
+  switch (where) {
+    case Source::Where::Daily_DailySpin: return fmt::format("{}_{}", LowerName(where), retryCount);
+    case Source::Where::Continue: return fmt::format("continue_{}_coin", retryCount);
+    case Source::Where::Continue_Free: return fmt::format("continue_{}_free", retryCount);
+    case Source::Where::Continue_AD: return fmt::format("continue_{}_ad", retryCount);
+    default: return LowerName(where);
+  }
+}
+
+// All that both kinds of the wallet's event share; the price and the balance are missing.
+Mercan MercanOf(const std::string& transactionId, Source::Status status, const std::string& where,
+                const std::string& itemName, float itemCount) {
+  return {.transactionId = transactionId,
+          .status = boost::describe::enum_to_string(status, ""),
+          .where = where,
+          .level = LogHelper::GetLevelLogText(),
+          .item = itemName == "lumicoin" ? "coin" : itemName,
+          .count = NumberText(itemCount),
+          .price = {},
+          .balance = {},
+          .purchaseCount = std::to_string(engine::Preferences::GetInt("CumulateIapPurchaseCount"))};
+}
+
+// What one of an item is worth, in dollars, and the factor of a timed one.
+struct ItemValue {
+  std::string_view id;
+  float dollars;
+  float factor = 1;
+};
+constexpr ItemValue itemValues[]{
+    {"lumicoin", 0.0099f},
+    {"inst_lumicoin", 0.0099f},
+    {"newadfree", 0.0099f},
+    {"heart", 0.1782f},
+    {"inst_heart", 0.1782f},
+    {"infinity_heart", 0.00594f},
+    {"booster_colrow", 0.26399f},
+    {"inst_booster_colrow", 0.26399f},
+    {"infinity_booster_colrow", 0.26399f, 0.0867f},
+    {"booster_bomb", 0.396f},
+    {"inst_booster_bomb", 0.396f},
+    {"infinity_booster_bomb", 0.396f, 0.09f},
+    {"booster_pop", 0.52799f},
+    {"inst_booster_pop", 0.52799f},
+    {"infinity_booster_pop", 0.52799f, 0.0833f},
+    {"item_drill", 0.62699f},
+    {"inst_item_drill", 0.62699f},
+    {"item_col", 1.25399f},
+    {"inst_item_col", 1.25399f},
+    {"item_row", 1.25399f},
+    {"inst_item_row", 1.25399f},
+    {"item_shuffle", 0.297f},
+    {"inst_item_shuffle", 0.297f},
+};
+
+}  // namespace
+
+// ---- the wallet ----
 
 std::string LogHelper::GetTransactionId() { return engine::NewGuid(); }
 
-void LogHelper::CustomMercanLog(const std::string& transactionId, LogHelperDataSource::Status status,
-                                LogHelperDataSource::Where where, const std::string& itemName, float count,
-                                int retryCount) {
-  AnalyticsHelper::LogEvent(
-      "Mercan", {transactionId, std::to_string(static_cast<int>(status)), std::to_string(static_cast<int>(where)),
-                 itemName, fmt::format("{}", count), std::to_string(retryCount)});
+void LogHelper::CustomMercanLog(const std::string& transactionId, Source::Status status, Source::Where where,
+                                const std::string& itemName, float itemCount, int retryCount) {
+  CustomMercanLog(transactionId, status, PlaceText(where, retryCount), itemName, itemCount);
+}
+
+void LogHelper::CustomMercanLog(const std::string& transactionId, Source::Status status, const std::string& where,
+                                const std::string& itemName, float itemCount) try {
+  Mercan record = MercanOf(transactionId, status, where, itemName, itemCount);
+  record.price = NumberText(ConvertDollar(itemName, itemCount));
+  record.balance = std::to_string(Wallet::GetItemCount(itemName));
+  Send(record);
+}
+FAILS_WITH()
+
+void LogHelper::CustomMercanBuyLog(const std::string& transactionId, Source::Status status, Source::Where where,
+                                   const std::string& itemName, float itemCount, const std::string& itemPrice) try {
+  Mercan record = MercanOf(transactionId, status, LowerName(where), itemName, itemCount);
+  record.price = itemPrice;
+  Send(record);
+}
+FAILS_WITH()
+
+float LogHelper::ConvertDollar(const std::string& itemName, float itemCount) try {
+  const ItemValue* value = std::ranges::find(itemValues, itemName, &ItemValue::id);
+  if (value == std::end(itemValues)) throw std::invalid_argument("no price is known for the item " + itemName);
+  return value->factor * value->dollars * itemCount;
+}
+FAILS_WITH(-1e9f)
+
+// ---- an offer ----
+
+void LogHelper::StartChanceTimer() {
+  Now().chanceStart = GameTime();
+  Now().actionStart = 0;
+}
+void LogHelper::StartActionTimer() { Now().actionStart = GameTime(); }
+float LogHelper::GetChanceTime() { return GameTime() - Now().chanceStart; }
+float LogHelper::GetActionTime() { return Now().actionStart <= 0 ? 0 : GameTime() - Now().actionStart; }
+
+void LogHelper::CustomChanceInfoLog(Source::ChanceStatus chanceStatus, Source::ChanceType chanceType,
+                                    Source::ChanceZone chanceZone, const std::string& location, float chanceTime,
+                                    Source::ChanceResult chanceResult, float actionTime, int retryCount) {
+  std::string zone = LowerName(chanceZone);
+  if (chanceZone == Source::ChanceZone::Continue) zone += fmt::format("_{}", retryCount);
+  Send(Chanceinfo{.status = LowerName(chanceStatus),
+                  .outcome = chanceResult == Source::ChanceResult::Success ? "success" : "fail",
+                  .type = LowerName(chanceType),
+                  .zone = zone,
+                  .location = location,
+                  .chanceTime = NumberText(chanceTime),
+                  .result = chanceResult == Source::ChanceResult::None ? "" : LowerName(chanceResult),
+                  .actionTime = NumberText(actionTime)});
+}
+
+// ---- a level ----
+
+void LogHelper::StartClearTimer() { Now().levelStart = GameTime(); }
+
+void LogHelper::CustomClearInfoLog(int clearNumber, float narrowness, const std::string& starInfo,
+                                   const std::string& moveInfo, const std::string& missionInfo,
+                                   const std::string& continueCount, const std::string& failInfo,
+                                   const std::string& score, const std::string& levelSet,
+                                   const std::string& dynamicDifficulty) try {
+  Send(Clearinfo{.clearNumber = std::to_string(clearNumber),
+                 .seconds = NumberText(GameTime() - Now().levelStart),
+                 .level = GetLevelLogText(),
+                 .stars = starInfo,
+                 .narrowness = NumberText(narrowness),
+                 .moves = moveInfo,
+                 .missions = missionInfo,
+                 .continueCount = continueCount,
+                 .failure = failInfo,
+                 .score = score,
+                 .levelSet = levelSet,
+                 .difficulty = dynamicDifficulty});
+}
+FAILS_WITH()
+
+std::function<std::string()>& LogHelper::leagueLevelText() { return Now().leagueLevelText; }
+
+std::string LogHelper::GetLevelLogText() try {
+  if (Director::IsChampionsLeague) return "000_CHAMPION/000_CHAMPION/" + (leagueLevelText() ? leagueLevelText()() : "");
+  Data::Root& root = Root::Data();
+  const int last = static_cast<int>(root.levelData.size()) - 1;
+  const bool isPlaying = IsInGameEvent() && root.currentLevel.stage >= 0;
+  const int index = isPlaying ? std::min(root.currentLevel.stage, last) : std::max(root.LastLevel() - 1, 0);
+  const Data::LevelRecordData& level = root.levelData.at(static_cast<std::size_t>(index));
+  return fmt::format("000_NORMAL/000_NORMAL/{}@{}", level.stage + 1, level.author);
+}
+FAILS_WITH({})
+
+bool LogHelper::IsInGameEvent() {
+  return SceneUIManager::HasInstance() && SceneUIManager::Instance()->GetUIBase("IngameMain");
+}
+
+std::string QelvoLogEvent::Log(const Data::LevelGameData& level) {
+  if (level.author.empty()) return std::to_string(level.stage);
+  return fmt::format("000_NORMAL/000_NORMAL/{}@{}", level.stage, level.author);
 }

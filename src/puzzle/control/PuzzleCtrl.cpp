@@ -89,7 +89,7 @@ void PuzzleCtrl::ChooseRate() {
     return;
   }
   currentRate_ = EasyRate();
-  AnalyticsHelper::LogEvent("EasyModeLevel", {fmt::format("Level_{}", level_->stage + 1)});
+  AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", level_->stage + 1));
 }
 
 const std::vector<int>& PuzzleCtrl::EasyRate() const {

@@ -34,7 +34,7 @@ FAILS_WITH(Fail)
 std::vector<int> DefaultPuzzleModel::SetRate() const {
   if (Root::Data().CurrentEntry().record().failCount < CurrentLevel->dynamicRate) return CurrentLevel->rate;
   if (Define::IsDeploy && !Define::IsEditor)
-    AnalyticsHelper::LogEvent("EasyModeLevel", {fmt::format("Level_{}", CurrentLevel->stage + 1)});
+    AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", CurrentLevel->stage + 1));
   return CurrentLevel->easyRate;
 }
 

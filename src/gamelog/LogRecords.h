@@ -1,0 +1,30 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <string>
+
+// The events that have a form of their own. Members go out as v1, v2 … in this order.
+
+// Something of the wallet came or went.
+struct Mercan {
+  static constexpr auto event = "Mercan";
+  std::string transactionId, status, where, level, item, count, price, balance, purchaseCount;
+};
+BOOST_DESCRIBE_STRUCT(Mercan, (), (transactionId, status, where, level, item, count, price, balance, purchaseCount))
+
+// The player was offered something, and what became of it.
+struct Chanceinfo {
+  static constexpr auto event = "Chanceinfo";
+  std::string status, outcome, type, zone, location, chanceTime, result, actionTime;
+};
+BOOST_DESCRIBE_STRUCT(Chanceinfo, (), (status, outcome, type, zone, location, chanceTime, result, actionTime))
+
+// A level has ended.
+struct Clearinfo {
+  static constexpr auto event = "Clearinfo";
+  std::string clearNumber, seconds, level, stars, narrowness, moves, missions, continueCount, failure, score, levelSet,
+      difficulty;
+};
+BOOST_DESCRIBE_STRUCT(Clearinfo, (),
+                      (clearNumber, seconds, level, stars, narrowness, moves, missions, continueCount, failure, score,
+                       levelSet, difficulty))
