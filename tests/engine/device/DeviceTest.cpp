@@ -111,11 +111,16 @@ TEST_F(DeviceTest, QuittingAsksFirstAndCleansUp) {
 TEST_F(DeviceTest, PausingAndComingBackMirrorEachOther) {
   LifeCycle& life = LifeCycle::Current();
   life.focusChanged.Add([&](bool focused) { events.push_back(focused ? "focus" : "no focus"); });
-  life.pauseChanged.Add([&](bool paused) { events.push_back(paused ? "pause" : "resume"); });
+  life.pauseChanged.Add([&](bool paused) {
+    events.push_back(paused ? "pause" : "resume");
+    Preferences::SetInt("paused", paused);
+  });
   life.SetFocused(false);
   EXPECT_TRUE(life.IsRunning());
   life.SetPaused(true);
   EXPECT_FALSE(life.IsRunning());
+  Preferences::Open(folder / "preferences.db");
+  EXPECT_EQ(Preferences::GetInt("paused"), 1) << "no frame comes that would save it, and the system may end us now";
   life.SetPaused(false);
   life.SetFocused(true);
   EXPECT_EQ(events, (Events{"no focus", "pause", "resume", "focus"}));
