@@ -44,7 +44,6 @@ Routine LobbyMain::CoPlayButtonAnimation() {
 }
 
 void LobbyMain::OnClickPlay() {
-  ZDSoundHelper::Play("button_click");
   if (ChooseLevel(Root::Data().LastLevel())) Ask(ReadyQuestion{}, Ref(this), &LobbyMain::OnCloseReady);
 }
 

@@ -6,6 +6,7 @@
 #include "session/Director.h"
 #include "session/SceneLoading.h"
 #include "session/SoundMenu.h"
+#include "ui/screens/PressSound.h"
 
 void OutgameMain::OnOpen(const OutgameEnterParams& params) {
   SceneLoading::HideIndicator();
@@ -16,7 +17,10 @@ void OutgameMain::OnOpen(const OutgameEnterParams& params) {
 }
 
 void OutgameMain::OnBackButton(bool&) {
-  if (menu->IsOpen()) menu->OnCloseFloatingButtons();
+  if (menu->IsOpen()) {
+    const PressSound sound;
+    menu->OnCloseFloatingButtons();
+  }
   const TwoButtonQuestion question{.title = "Quit Game?",
                                    .message = "Do you really want to\nquit the game?",
                                    .first = "Continue Playing",

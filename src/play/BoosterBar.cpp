@@ -4,10 +4,10 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "foundation/ZDSoundHelper.h"
 #include "play/BoosterButton.h"
 #include "play/PlayBooster.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
+#include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
@@ -48,8 +48,7 @@ void BoosterBar::ShowArmed(const PlayBooster* armed) {
 }
 
 void BoosterBar::OnClickItem(int place) {
-  if (board->IsTouchBlocker()) return;
-  ZDSoundHelper::Play("button_click");
+  if (board->IsTouchBlocker()) return PressSound::Omit();
   const PlayBooster& clicked = playBoosters.at(static_cast<std::size_t>(place));
   if (!clicked.IsUnlocked()) {
     constexpr int opensAtLevel = 3;

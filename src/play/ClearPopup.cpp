@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
@@ -10,13 +9,9 @@
 
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
-  ZDSoundHelper::Play("clear");
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   score->SetText(std::to_string(question.scoreInfo.score));
-  const bool isHard = level.isHardLevel;
-  bgOut->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
-  titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
-  goalHardLevel->SetActive(isHard);
+  DressHard(level.isHardLevel, bgOut, titleBG, goalHardLevel);
   ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {
     stars[i]->SetActive(static_cast<int>(i) < question.prevStar);
@@ -25,8 +20,6 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
   btnNext->SetScale(0);
   CoStarAnimation(question.prevStar, question.scoreInfo.star);
 }
-
-void ClearPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
 
 Routine ClearPopup::CoStarAnimation(int prevStar, int star) {
   co_await Seconds(0.4f);
@@ -41,14 +34,4 @@ Routine ClearPopup::CoStarAnimation(int prevStar, int star) {
     co_await Seconds(0.2f);
   }
   ScaleTo(btnNext, 1, 0.5f).Eased(Ease::OutBack);
-}
-
-void ClearPopup::OnClickNext() {
-  ZDSoundHelper::Play("button_click");
-  Close(ClearType::Next);
-}
-
-void ClearPopup::OnClickClose() {
-  ZDSoundHelper::Play("button_click");
-  Close(ClearType::Close);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/GoalViews.h"
+#include "play/LevelViews.h"
 #include "puzzle/level/ScoreInfo.h"
 #include "ui/screens/Question.h"
 
@@ -16,11 +16,10 @@ struct ClearQuestion {
 // The chosen level, won: its goals, its score, and its stars, of which the new ones pop in one after another.
 class ClearPopup : public Screen<ClearQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
-  void OnClickNext();
-  void OnClickClose();
+  void OnClickNext() { Close(ClearType::Next); }
+  void OnClickClose() { Close(ClearType::Close); }
 
  private:
   void OnOpen(const ClearQuestion& question) override;

@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
@@ -20,11 +18,8 @@ int ContinuePopup::PriceOf(int retryCount, bool isFreeContinueOrRewardContinue) 
 }
 
 void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
-  ZDSoundHelper::Play("continue");
   const Data::LevelData& level = Root::Data().currentLevel;
-  const bool isHard = level.isHardLevel;
-  bg->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
-  titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
+  DressHard(level.isHardLevel, bg, titleBG, {});
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
     view.SetCountChange(std::max(attempt.missions.at(i)->count, 0));
   });
@@ -43,8 +38,6 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   ShowReward(PaidContinues(attempt.retryCount, attempt.isFreeContinueOrRewardContinue));
   CoAnimationCharacterUI();
 }
-
-void ContinuePopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
 
 // One more kind with each paid continue, from the fourth on two of each.
 void ContinuePopup::ShowReward(int paidContinues) {
@@ -78,7 +71,6 @@ Routine ContinuePopup::CoMissionAnimation() {
 // ---- answers ----
 
 void ContinuePopup::OnClickOK() {
-  ZDSoundHelper::Play("button_click");
   if (isValidFree_) return Close(ContinueType::Free);
   if (Wallet::GetItemCount("lumicoin") < price_) return MessageSystem::Instance()->ShowMessage("Not enough coins!");
   Wallet::Use("lumicoin", price_, "Continue");
@@ -86,7 +78,6 @@ void ContinuePopup::OnClickOK() {
 }
 
 void ContinuePopup::OnClickNo() {
-  ZDSoundHelper::Play("button_click");
   if (alertArea->IsActiveItself()) return Close(ContinueType::Cancel);
   CoMissionAnimation();
 }

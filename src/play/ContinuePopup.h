@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/GoalViews.h"
+#include "play/LevelViews.h"
 #include "play/LoseList.h"
 #include "ui/screens/Question.h"
 
@@ -26,7 +26,6 @@ class ContinuePopup : public Screen<ContinueQuestion> {
   // What the next continue costs.
   static int PriceOf(int retryCount, bool isFreeContinueOrRewardContinue);
 
-  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
   void OnClickOK();

@@ -18,6 +18,7 @@
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "session/SceneLoading.h"
+#include "ui/screens/PressSound.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 
@@ -62,6 +63,7 @@ void IngameMain::FitCamera() {
 
 void IngameMain::OnBackButton(bool&) {
   if (boosterBar->IsArmed()) return;
+  const PressSound sound;
   menu->IsOpen() ? menu->OnCloseFloatingButtons() : menu->OnClickMenu();
 }
 

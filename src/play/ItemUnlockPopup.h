@@ -16,10 +16,9 @@ struct ItemUnlockQuestion {
 
 class ItemUnlockPopup : public Screen<ItemUnlockQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
-  void OnClickClose();
+  void OnClickClose() { Close(); }
 
  private:
   void OnOpen(const ItemUnlockQuestion& question) override;

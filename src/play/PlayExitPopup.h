@@ -13,10 +13,8 @@ struct PlayExitQuestion {
 
 class PlayExitPopup : public Screen<PlayExitQuestion> {
  public:
-  void OnPreExit() override;
-
-  void OnClickResume();
-  void OnClickClose();
+  void OnClickResume() { Close(PlayExitAnswer::GoesOn); }
+  void OnClickClose() { Close(PlayExitAnswer::Leaves); }
 
  private:
   void OnOpen(const PlayExitQuestion& question) override;

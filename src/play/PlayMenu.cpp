@@ -2,10 +2,9 @@
 
 #include "play/PlayExitPopup.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
+#include "ui/screens/PressSound.h"
 
-void PlayMenu::OnClickMenu() {
-  if (!board->IsTouchBlocker()) SoundMenu::OnClickMenu();
-}
+void PlayMenu::OnClickMenu() { board->IsTouchBlocker() ? PressSound::Omit() : SoundMenu::OnClickMenu(); }
 
 Routine PlayMenu::OnClickExit() {
   OnCloseFloatingButtons();

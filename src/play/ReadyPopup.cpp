@@ -2,11 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "foundation/ZDSoundHelper.h"
 #include "play/LoseList.h"
 #include "puzzle/level/Root.h"
+#include "ui/screens/PressSound.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
@@ -16,15 +15,11 @@ static constexpr int boosterUnlockLevel = 8;
 void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   isTryAgain_ = question.isTryAgain;
   useBoosters_ = {};
-  ZDSoundHelper::Play("popup");
 
   Data::Root& root = Root::Data();
   const Data::LevelData& level = root.currentLevel;
   const int earned = root.CurrentEntry().record().starCount;
-  const bool isHard = level.isHardLevel;
-  bgOut->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
-  titleBG->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
-  hardLevelBadge->SetActive(isHard);
+  DressHard(level.isHardLevel, bgOut, titleBG, hardLevelBadge);
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);
@@ -51,10 +46,10 @@ void ReadyPopup::OnPostEnter() {
   RefreshAllBoosterIcons();
 }
 
-void ReadyPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
-
 void ReadyPopup::OnBackButton(bool&) {
-  if (!isTryAgain_) OnClickClose();
+  if (isTryAgain_) return;
+  const PressSound sound;
+  OnClickClose();
 }
 
 void ReadyPopup::RefreshAllBoosterIcons() {
@@ -62,7 +57,6 @@ void ReadyPopup::RefreshAllBoosterIcons() {
 }
 
 void ReadyPopup::OnClickItem(int index) {
-  ZDSoundHelper::Play("button_click");
   const auto slot = static_cast<std::size_t>(index);
   if (!Root::Data().tutorialdata.record().isShowedTutorial) {
     constexpr int opensAtLevel = 3;
@@ -72,12 +66,4 @@ void ReadyPopup::OnClickItem(int index) {
     return MessageSystem::Instance()->ShowMessage("You have none left.");
   useBoosters_.at(slot) = useBoosters_.at(slot) == BoosterType::NONE ? BoosterType::ITEM : BoosterType::NONE;
   RefreshAllBoosterIcons();
-}
-
-void ReadyPopup::OnClickPlay() { Choose(true); }
-void ReadyPopup::OnClickClose() { Choose(false); }
-
-void ReadyPopup::Choose(bool plays) {
-  ZDSoundHelper::Play("button_click");
-  Close({plays, useBoosters_});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "play/BoosterIcon.h"
-#include "play/GoalViews.h"
+#include "play/LevelViews.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
 #include "ui/screens/Question.h"
 
@@ -24,17 +24,15 @@ struct ReadyQuestion {
 class ReadyPopup : public Screen<ReadyQuestion> {
  public:
   void OnPostEnter() override;
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
   void OnClickItem(int index);
-  void OnClickPlay();
-  void OnClickClose();
+  void OnClickPlay() { Close({.plays = true, .boosters = useBoosters_}); }
+  void OnClickClose() { Close(); }
 
  private:
   void OnOpen(const ReadyQuestion& question) override;
   void RefreshAllBoosterIcons();
-  void Choose(bool plays);
 
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};

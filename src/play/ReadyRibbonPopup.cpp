@@ -2,22 +2,17 @@
 
 #include <fmt/format.h>
 
-#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
 
 void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const Data::LevelData& level = Root::Data().currentLevel;
-  ZDSoundHelper::Play("popup");
-  goalHardLevel->SetActive(level.isHardLevel);
-  ribbonBackground->SetSprite(level.isHardLevel ? "bg_pop_title_hardLevel" : "bg_pop_title");
+  DressHard(level.isHardLevel, {}, ribbonBackground, goalHardLevel);
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   ShowGoals(missions, level);
   CoReadyRibbonPopupAnimation();
 }
-
-void ReadyRibbonPopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
 
 Routine ReadyRibbonPopup::CoReadyRibbonPopupAnimation() {
   constexpr float ownHeight = 202;

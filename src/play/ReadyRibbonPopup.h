@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/GoalViews.h"
+#include "play/LevelViews.h"
 #include "ui/screens/Question.h"
 
 // Drops in when a level starts, shows its goals for a moment and goes.
@@ -10,7 +10,6 @@ struct ReadyRibbonQuestion {
 
 class ReadyRibbonPopup : public Screen<ReadyRibbonQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
  private:

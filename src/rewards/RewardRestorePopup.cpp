@@ -1,12 +1,10 @@
 #include "rewards/RewardRestorePopup.h"
 
 #include "engine/draw/Text.h"
-#include "foundation/ZDSoundHelper.h"
 #include "rewards/RewardItemHandler.h"
 #include "utilities/ObjectPoolManager.h"
 
 void RewardRestorePopup::OnOpen(const RewardRestoreQuestion& question) {
-  ZDSoundHelper::Play("popup");
   for (std::size_t i = 0; i < question.texts.size(); ++i) texts.at(i)->SetText(question.texts[i]);
   for (const ExchangeReward::Reward::Item& item : question.reward.items) {
     const auto view = ObjectPoolManager::Instance()->GetObject<RewardItemHandler>("RewardItem", rewardIconContainer);
@@ -15,13 +13,6 @@ void RewardRestorePopup::OnOpen(const RewardRestoreQuestion& question) {
   }
 }
 
-void RewardRestorePopup::OnPreExit() { ZDSoundHelper::Play("popdown"); }
-
 void RewardRestorePopup::OnPostExit() {
   for (const Ref<SceneObject>& view : std::exchange(rewards_, {})) ObjectPoolManager::Instance()->ReturnObject(view);
-}
-
-void RewardRestorePopup::OnClickOk() {
-  ZDSoundHelper::Play("button_click");
-  Close();
 }

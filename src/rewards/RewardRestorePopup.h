@@ -16,10 +16,9 @@ struct RewardRestoreQuestion {
 
 class RewardRestorePopup : public Screen<RewardRestoreQuestion> {
  public:
-  void OnPreExit() override;
   void OnPostExit() override;
 
-  void OnClickOk();
+  void OnClickOk() { Close(); }
 
  private:
   void OnOpen(const RewardRestoreQuestion& question) override;

@@ -17,15 +17,13 @@ struct TwoButtonQuestion {
 
 class CommonTwoButtonPopup : public Screen<TwoButtonQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
-  void OnClickOk() { Choose(TwoButtonAnswer::First); }
-  void OnClickCancel() { Choose(TwoButtonAnswer::Second); }
+  void OnClickOk() { Close(TwoButtonAnswer::First); }
+  void OnClickCancel() { Close(TwoButtonAnswer::Second); }
 
  private:
   void OnOpen(const TwoButtonQuestion& question) override;
-  void Choose(TwoButtonAnswer answer);
 
   std::vector<Ref<engine::Text>> texts;
   std::vector<Ref<SceneObject>> textContainers;

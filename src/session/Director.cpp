@@ -30,16 +30,13 @@ bool Director::SwitchBGM() {
   options.record().bgm = !options.record().bgm;
   options.SaveContext();
   BGMSetting(false);
-  ZDSoundHelper::Play("button_click");
   return options.record().bgm;
 }
 
-// Switching sound on is heard, switching it off is not.
 bool Director::SwitchSFX() {
   Data::Options& options = Root::Data().options;
   options.record().sfx = !options.record().sfx;
   options.SaveContext();
   SFXSetting();
-  ZDSoundHelper::Play("button_click");
   return options.record().sfx;
 }

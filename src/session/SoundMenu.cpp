@@ -1,13 +1,12 @@
 #include "session/SoundMenu.h"
 
 #include "engine/ui/Animator.h"
-#include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
+#include "ui/screens/PressSound.h"
 
 void SoundMenu::OnClickMenu() {
-  if (isOpen_) return;
-  ZDSoundHelper::Play("button_click");
+  if (isOpen_) return PressSound::Omit();
   const Data::OptionsRecord& options = Root::Data().options.record();
   bgmCheck->SetActive(!options.bgm);
   sfxCheck->SetActive(!options.sfx);
@@ -15,7 +14,6 @@ void SoundMenu::OnClickMenu() {
 }
 
 void SoundMenu::OnCloseFloatingButtons() {
-  ZDSoundHelper::Play("button_click");
   if (isOpen_) Get<engine::Animator>()->Play("close");
 }
 

@@ -102,7 +102,7 @@ void SceneUIManager::TearDownScreens() {
   DropRequests();
   isBetweenScenes_ = true;
   for (const UIStackData& record : std::exchange(uiStacks_, {})) try {
-      if (record.state != UIState::Exiting) record.ui->OnPreExit();
+      if (record.state != UIState::Exiting) record.ui->Leave();
       record.ui->OnPostExit();
     } catch (...) {
       LogCaught(std::source_location::current());

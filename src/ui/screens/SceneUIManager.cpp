@@ -123,7 +123,7 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
     if (record.row->isTopMenuOwn) CreateTopMenu();
     ui->Object().SetActive(true);
     engine::Layout::Run();  // a list must know its size before it is filled
-    ui->OnPreEnter(data);
+    ui->Enter(data);
   } catch (...) {
     engine::Log::Error("The screen '" + uiName + "' could not be opened: " + engine::CaughtText());
     if (record.fromQueue) hasUIFromQueue_ = false;
@@ -222,7 +222,7 @@ void SceneUIManager::PopUI(UIStackData& record, UIParameter value) {
   const auto ended = [self = Ref(this), inc = record.inc, value = std::move(value)] {
     if (self) self->OnEndExitAnimation(inc, value);
   };
-  Guarded([&] { ui->OnPreExit(); });
+  Guarded([&] { ui->Leave(); });
   OnUITransactionEvent(UITransaction::Exiting, key, ui);
   try {
     ui->StartExitAnimation(ended);
@@ -259,7 +259,7 @@ void SceneUIManager::PopAllUI() {
   uiStacks_.front().ui->Object().SetActive(true);
   Arrange(true);
   for (auto record = swept.rbegin(); record != swept.rend(); ++record) {
-    if (record->state != UIState::Exiting) Guarded([&] { record->ui->OnPreExit(); });
+    if (record->state != UIState::Exiting) Guarded([&] { record->ui->Leave(); });
     Release(*record);
   }
 }

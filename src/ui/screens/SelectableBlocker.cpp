@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Guard.h"
+#include "ui/screens/PressSound.h"
 
 void SelectableBlockerManager::AddBlocker(ISelectableBlocker& blocker) {
   const auto after = std::upper_bound(blockers_.begin(), blockers_.end(), blocker.GetPriority(),
@@ -31,5 +32,6 @@ void TSNButton::TakeClick() {
   const std::string& name = Object().name;
   if (!blockers.IsAllowSelectable(name)) return;
   blockers.OnClicked(name);
+  const PressSound sound;
   click();
 }

@@ -30,7 +30,7 @@ class SelectableBlockerManager : public Singleton<SelectableBlockerManager> {
   std::vector<ISelectableBlocker*> blockers_;
 };
 
-// The button of every screen: it asks the blockers before it acts.
+// The button of every screen: it asks the blockers before it acts, and is heard.
 class TSNButton : public engine::Button {
  public:
   void TakeClick() override;

@@ -1,6 +1,17 @@
 #include "ui/screens/UIBase.h"
 
+#include "foundation/ZDSoundHelper.h"
 #include "ui/screens/SceneUIManager.h"
+
+void UIBase::Enter(const UIParameter& parameter) {
+  OnPreEnter(parameter);
+  if (!openSound.empty()) ZDSoundHelper::Play(openSound);
+}
+
+void UIBase::Leave() {
+  if (!closeSound.empty()) ZDSoundHelper::Play(closeSound);
+  OnPreExit();
+}
 
 void UIBase::CloseWith(UIParameter value) { SceneUIManager::Instance()->RequestPopUI(*this, std::move(value)); }
 

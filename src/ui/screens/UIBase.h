@@ -15,6 +15,12 @@ class UIBase : public TSNAnimatableBehaviour {
  public:
   // Under which it stands on the stack: its name, unless its caller gave another.
   std::string Key;
+  // What is heard when it opens and closes; nothing when empty.
+  std::string openSound, closeSound;
+
+  // Called by the stack: the hook, and the sound.
+  void Enter(const UIParameter& parameter);
+  void Leave();
 
   virtual void OnPreEnter(const UIParameter&) {}
   // Both must report their end, once.
@@ -42,5 +48,5 @@ class UIBase : public TSNAnimatableBehaviour {
   }
 
  private:
-  BOOST_DESCRIBE_CLASS(UIBase, (TSNAnimatableBehaviour), (OnClickClose), (), ())
+  BOOST_DESCRIBE_CLASS(UIBase, (TSNAnimatableBehaviour), (openSound, closeSound, OnClickClose), (), ())
 };

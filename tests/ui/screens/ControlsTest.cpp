@@ -1,5 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
+#include "engine/data/Resources.h"
+#include "engine/sound/SoundSource.h"
+#include "foundation/ZDSoundHelper.h"
+#include "ui/screens/PressSound.h"
 #include "ui/screens/SelectableBlocker.h"
 #include "ui/screens/TSNToggle.h"
 
@@ -42,6 +48,22 @@ TEST(TSNButton, AsksTheBlockersInOrder) {
   EXPECT_THAT(tap("Play"), ElementsAre("0 asked"));
   EXPECT_THAT(tap("Shop"), ElementsAre("0 asked", "1 asked"));
   EXPECT_THAT(tap("Team"), ElementsAre("0 asked", "1 asked", "0 told Team", "1 told Team", "click"));
+}
+
+TEST(TSNButton, IsHeardOnceUnlessThereWasNothingToDo) {
+  World world;
+  engine::Resources::Open("assets");
+  const auto clicksOf = [&](std::function<void()> handler) {
+    ZDSoundHelper::StopAll();
+    TSNButton& button = world.Make("Play").Add<TSNButton>();
+    button.click.Add(std::move(handler));
+    button.TakeClick();
+    return std::ranges::count_if(world.FindAll<engine::SoundSource>(), &engine::SoundSource::IsPlaying);
+  };
+  EXPECT_EQ(clicksOf([] {}), 1);
+  EXPECT_EQ(clicksOf([] { const PressSound ofTheBackKey; }), 1);
+  EXPECT_EQ(clicksOf(PressSound::Omit), 0);
+  EXPECT_EQ(clicksOf([] {}), 1);
 }
 
 class TogglesTest : public testing::Test {

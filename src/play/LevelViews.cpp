@@ -1,5 +1,6 @@
-#include "play/GoalViews.h"
+#include "play/LevelViews.h"
 
+#include "engine/draw/Image.h"
 #include "puzzle/level/LevelData.h"
 
 void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelData& level,
@@ -12,4 +13,10 @@ void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelDa
     views[i]->Init(level.missionInfo[i], {level.missionInfo[i], containsColorPotion});
     if (mark) mark(*views[i], i);
   }
+}
+
+void DressHard(bool isHard, Ref<engine::Image> panel, Ref<engine::Image> ribbon, Ref<SceneObject> badge) {
+  if (panel) panel->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
+  if (ribbon) ribbon->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
+  if (badge) badge->SetActive(isHard);
 }
