@@ -1,4 +1,4 @@
-#include "Classes.h"
+#include "startup/Classes.h"
 #include "benchmarks/Bench.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"

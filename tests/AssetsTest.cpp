@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Classes.h"
+#include "startup/Classes.h"
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"

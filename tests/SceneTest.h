@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "Classes.h"
+#include "startup/Classes.h"
 #include "engine/controls/Button.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -32,7 +32,7 @@ class SceneTest : public testing::Test {
     GroundFloor::StartServices();
     world.LoadScene(scene);
     Run(0.1);
-    StartScreens();
+    if (scene != "Start") StartScreens();  // the first screen does it by itself
   }
 
   void Run(double seconds) {

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "config/AtlasManager.h"
 #include "config/Configuration.h"
 #include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
@@ -32,6 +33,7 @@ void GroundFloor::StartServices() {
   World::Current().Make("TSNUpdater").Add<TSNUpdater>();
   World::Current().Make("ObjectPoolManager").Add<ObjectPoolManager>();
   World::Current().Make("PoolManager").Add<ZDPool::PoolManager>();
+  World::Current().Make("AtlasManager").Add<AtlasManager>();
   ZDSound::isOtherMusicPlaying = NativeInterface::IsMusicPlaying;
   if (Configuration::Get("ZDPoolRecordModeToDevice", false))
     ZDPool::PoolRecordManager::Start(Configuration::Get("ZDPoolRecordSimpleMode", false));

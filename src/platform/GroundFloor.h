@@ -8,7 +8,7 @@ class GroundFloor {
   // At the moment Subsystems: from now on the logs write what the player's profile allows, and offer their warnings
   // and errors to whoever carries them off the device, once the player has agreed to that where the law asks.
   static void StartLogs();
-  // At the moment BeforeScene: the updater and the pools.
+  // At the moment BeforeScene: the updater, the pools and the atlases.
   static void StartServices();
 };
 

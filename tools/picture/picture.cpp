@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "Classes.h"
+#include "startup/Classes.h"
 #include "engine/controls/Input.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/World.h"

@@ -21,10 +21,10 @@ static std::map<std::string, double> Play(const std::string& options) {
   return figures;
 }
 
-// Two pinwheels that clear most of the first level's board, the ribbon, and the bonus.
+// Through the gate into the first level: two pinwheels that clear most of its board, the ribbon, and the bonus.
 static constexpr const char* cascades =
-    "--frames 1000 --size 1080x1920 --tap 647,1133@2.5 --tap 647,1133@3.33 --tap 432,1341@5 --tap 432,1341@5.83 "
-    "--tap 218,1341@9.17 --tap 218,1341@10 --tap 325,1341@12.5";
+    "--frames 1260 --size 1080x1920 --tap 540,1660@3 --tap 647,1133@6.8 --tap 647,1133@7.63 --tap 432,1341@9.3 "
+    "--tap 432,1341@10.13 --tap 218,1341@13.47 --tap 218,1341@14.3 --tap 325,1341@16.8";
 
 static void TheGame(benchmark::State& state) {
   for (auto _ : state) {

@@ -85,7 +85,7 @@ void Application::Start() {
   for (const StartMoment moment :
        {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
     RunHooks(moment);
-  world_->LoadScene(program_.firstScene()).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
+  world_->LoadScene(program_.firstScene).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
 }
 
 void Application::OpenFiles() {

@@ -30,7 +30,7 @@ struct Program {
   std::string id;    // "org.example.game"; the program's files lie in a folder of that name
   std::string version;
   int versionCode = 1;
-  std::string (*firstScene)();  // a name that World::AddScene got; asked after the hooks before it
+  std::string firstScene;  // a name that World::AddScene got
   std::vector<StartHook> hooks;
 };
 

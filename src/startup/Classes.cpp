@@ -1,4 +1,4 @@
-#include "Classes.h"
+#include "startup/Classes.h"
 
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
@@ -9,6 +9,7 @@
 #include "puzzle/views/Views.h"
 #include "rewards/RewardItemHandler.h"
 #include "session/SessionClasses.h"
+#include "startup/AppEntryPoint.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -23,4 +24,5 @@ void RegisterClasses() {
   RegisterPuzzle();
   RegisterPlay();
   RegisterLobby();
+  engine::Register<AppEntryPoint>("AppEntryPoint");
 }

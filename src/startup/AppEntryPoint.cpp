@@ -1,0 +1,104 @@
+#include "startup/AppEntryPoint.h"
+
+#include <algorithm>
+#include <array>
+
+#include "config/AtlasManager.h"
+#include "engine/controls/Input.h"
+#include "engine/device/LifeCycle.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "platform/Platform.h"
+#include "play/PlayScene.h"
+#include "puzzle/level/DataSetLoader.h"
+#include "puzzle/level/Root.h"
+#include "session/CommonTwoButtonPopup.h"
+#include "session/Director.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/screens/Screens.h"
+
+static constexpr float platformShare = 0.5f;  // of the bar; the rest runs by itself in a second
+
+void AppEntryPoint::Started() { StartGameAsync().Forget(); }
+
+Task<> AppEntryPoint::StartGameAsync() {
+  co_await NextFrame();  // the gate is seen before anything else is loaded
+  co_await Loading();
+}
+
+Task<> AppEntryPoint::Loading() {
+  StartScreens();
+  co_await MoveScene();
+}
+
+Task<> AppEntryPoint::MoveScene() {
+  DataSetLoader::Load();
+  co_await Platform::InitAsync([self = Ref(this)](float done) {
+    if (self) self->SetProgress(platformShare * done);
+  });
+  CoWaitLogin();
+}
+
+// The bar never goes back, whoever reports.
+void AppEntryPoint::SetProgress(float progressValue) { progress->amount = std::max(progress->amount, progressValue); }
+
+// ---- until Play shows ----
+
+void AppEntryPoint::ShowTip() {
+  static constexpr std::array tips{
+      "One Life will be given every 30 minutes.", "Combine two Windmills and remove all blocks.",
+      "Collect the stars and get rewards from the Star box.", "One Life will be given every 30 minutes."};
+  description->SetText(tips.at(static_cast<std::size_t>(World::Current().random.Range(0, 4))));
+  FadeTo(&description->Object(), 1, 1).Eased(Ease::Linear);
+}
+
+Routine AppEntryPoint::CoWaitLogin() {
+  Director::bgmName = "main";
+  Director::BGMSetting(true);
+  Director::SFXSetting();
+  ShowTip();
+  co_await AtlasManager::Instance()->ResetAtlases();
+  FillTo(progress, 1, 1).Eased(Ease::Linear);
+  co_await Seconds(1.25f);
+  ProcessEnd();
+}
+
+void AppEntryPoint::ProcessEnd() {
+  progressNode->SetActive(false);
+  buttonNode->SetActive(true);
+}
+
+// ---- the way in ----
+
+void AppEntryPoint::OnClickPlay() {
+  buttonNode->SetActive(false);
+  GoToNextScene().Forget();
+}
+
+// A new player plays at once; whoever has won the first level goes home first.
+Task<> AppEntryPoint::GoToNextScene() {
+  const bool isLoadingPlayScene = !Root::Data().levelData.at(0).record().isClear;
+  if (isLoadingPlayScene && ChooseLevel(0))
+    co_await ChangePlayScene({});
+  else
+    co_await ChangeLobbyScene({});
+}
+
+void AppEntryPoint::UpdateTick() {
+  if (!engine::Input::Current().WentUp(engine::Key::Back) || !buttonNode->IsActive() || isQuitPopupOpened_ ||
+      SceneUIManager::Instance()->CurrentUICount() > 0)
+    return;
+  isQuitPopupOpened_ = true;
+  Ask(
+      TwoButtonQuestion{.title = "Quit Game?",
+                        .message = "Are you really want to\nquit the game?",
+                        .first = "Continue Playing",
+                        .second = "Quit"},
+      Ref(this),
+      [this](TwoButtonAnswer answer) {
+        isQuitPopupOpened_ = false;
+        if (answer == TwoButtonAnswer::Second) engine::LifeCycle::Current().Terminate();
+      },
+      Turn::Queued);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <string>
+
+#include "foundation/TSNBehaviour.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+// The first scene's one screen, the gate of the garden. It brings the program up, one step after the other, while a bar
+// tells how far it has come, and then offers Play.
+class AppEntryPoint : public TSNBehaviour {
+ public:
+  void Started() override;
+  void UpdateTick() override;
+
+  void OnClickPlay();
+
+ private:
+  Task<> StartGameAsync();
+  Task<> Loading();
+  Task<> MoveScene();
+  Routine CoWaitLogin();
+  void ProcessEnd();
+  Task<> GoToNextScene();
+
+  void SetProgress(float progressValue);
+  void ShowTip();
+
+  Ref<SceneObject> progressNode, buttonNode;
+  Ref<engine::Image> progress;
+  Ref<engine::Text> description;
+  bool isQuitPopupOpened_ = false;
+
+  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay), (), (progressNode, buttonNode, progress, description))
+};

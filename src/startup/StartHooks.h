@@ -1,0 +1,8 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/app/Application.h"
+
+// What stands before the first screen shows, in order: the one place where services learn who serves them here.
+std::vector<engine::StartHook> StartHooks();
