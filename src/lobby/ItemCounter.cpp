@@ -5,12 +5,14 @@
 #include "wallet/Wallet.h"
 
 void ItemCounter::Enabled() {
-  Wallet::itemChangedCallback.Add(Ref(this), &ItemCounter::OnChangedItem);
-  OnChangedItem(item, 0);
+  Wallet::itemChangedCallback().Add(Ref(this), &ItemCounter::OnChangedItem);
+  Show();
 }
 
-void ItemCounter::Disabled() { Wallet::itemChangedCallback.Remove(Ref(this), &ItemCounter::OnChangedItem); }
+void ItemCounter::Disabled() { Wallet::itemChangedCallback().Remove(Ref(this), &ItemCounter::OnChangedItem); }
 
-void ItemCounter::OnChangedItem(const std::string& changed, int) {
-  if (changed == item) count->SetText(engine::NumberText(std::int64_t{Wallet::GetItemCount(item)}, "#,##0"));
+void ItemCounter::OnChangedItem(const InventoryItem& changed, int) {
+  if (changed.id == item) Show();
 }
+
+void ItemCounter::Show() { count->SetText(engine::NumberText(std::int64_t{Wallet::GetItemCount(item)}, "#,##0")); }

@@ -8,6 +8,7 @@
 namespace engine {
 class Text;
 }
+struct InventoryItem;
 
 // Shows how many the player has of something, and keeps the number right.
 class ItemCounter : public Component {
@@ -16,7 +17,8 @@ class ItemCounter : public Component {
   void Disabled() override;
 
  private:
-  void OnChangedItem(const std::string& changed, int amount);
+  void OnChangedItem(const InventoryItem& changed, int amount);
+  void Show();
 
   std::string item;  // in the wallet
   Ref<engine::Text> count;

@@ -12,7 +12,7 @@
 #include "wallet/Wallet.h"
 
 void BoosterBar::Created() {
-  Wallet::itemChangedCallback.Add(Ref(this), &BoosterBar::OnChangedItem);
+  Wallet::itemChangedCallback().Add(Ref(this), &BoosterBar::OnChangedItem);
   PuzzleCtrlEventHandler::onUseItem.Add(Ref(this), &BoosterBar::OnUseItem);
 }
 
@@ -25,7 +25,7 @@ void BoosterBar::RefreshButtons() {
   for (std::size_t i = 0; i < playBoosters.size(); ++i) buttons.at(i)->Refresh(playBoosters[i]);
 }
 
-void BoosterBar::OnChangedItem(const std::string&, int) { RefreshButtons(); }
+void BoosterBar::OnChangedItem(const InventoryItem&, int) { RefreshButtons(); }
 
 bool BoosterBar::IsArmed() const { return itemBlackBg->IsActiveItself(); }
 

@@ -7,6 +7,7 @@
 
 class BoosterButton;
 class PuzzleCtrlInterface;
+struct InventoryItem;
 struct PlayBooster;
 namespace engine {
 class Image;
@@ -25,7 +26,7 @@ class BoosterBar : public Component {
   void OnClickItem(int place);
 
  private:
-  void OnChangedItem(const std::string& item, int amount);
+  void OnChangedItem(const InventoryItem& item, int amount);
   void OnUseItem(UseItem item, bool isUsed);
   void RefreshButtons();
   void ShowArmed(const PlayBooster* armed);

@@ -3,85 +3,198 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <memory>
 
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Secrets.h"
+#include "tests/analytics/EventLog.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "wallet/MercanScriptable.h"
+
+namespace {
 
 using engine::Preferences;
+using Changes = std::vector<std::pair<std::string, int>>;
 
+// One run of the program follows the other on the same device.
 class WalletTest : public testing::Test {
  protected:
-  WalletTest() { Begin(folder); }
-  ~WalletTest() override {
+  WalletTest() {
+    engine::Files::SetFolder(folder.Path());
     Preferences::Open();
-    engine::Files::SetFolder(".");
   }
-  // The program on a device whose files lie there.
-  void Begin(const TemporaryFolder& device) {
+  void Restart() {
     world.reset();
-    engine::Files::SetFolder(device.Path());
-    Preferences::Open(device / "preferences.db");
-    world = std::make_unique<engine::World>();
+    world.emplace();
   }
-  void Frame() { world->Step(0.1); }
+  void LoseDeviceId() {
+    std::filesystem::rename(folder / "device-id", folder / "hidden");
+    std::filesystem::create_directory(folder / "device-id");
+    Restart();
+  }
+  void FindDeviceId() {
+    std::filesystem::remove(folder / "device-id");
+    std::filesystem::rename(folder / "hidden", folder / "device-id");
+    Restart();
+  }
+  static void Own(const std::string& id, int count) {
+    Wallet::LoadFromJson(fmt::format(R"(["{}",{}])", id, count), true);
+  }
+  static int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  static int Hammers() { return Wallet::GetItemCount("item_drill"); }
 
   const TemporaryFolder folder;
-  std::unique_ptr<engine::World> world;
+  std::optional<engine::World> world{std::in_place};
 };
 
 TEST_F(WalletTest, CountsWhatComesAndGoes) {
-  Preferences::SetText("wallet_inventory", R"(["bomb",2,"light",2147483647,"shade",-1])");
-  std::vector<int> heard;
-  const int listener = Wallet::itemChangedCallback.Add([&](const std::string&, int by) { heard.push_back(by); });
+  Changes heard;
+  Wallet::itemChangedCallback().Add([&](const InventoryItem& item, int by) { heard.emplace_back(item.id, by); });
 
-  Wallet::Gain("bomb", 3);
-  EXPECT_EQ(Wallet::GetItemCount("bomb"), 5);
-  EXPECT_TRUE(Wallet::Use("bomb", 7));
-  EXPECT_EQ(Wallet::GetItemCount("bomb"), 0) << "only what is there can be taken";
-  EXPECT_FALSE(Wallet::Use("bomb", 1));
+  Wallet::Gain("item_drill", 2);
+  EXPECT_EQ(Hammers(), 5);
+  Wallet::Gain("item_drill", -2);
+  EXPECT_EQ(Hammers(), 5) << "nobody takes through the back door";
+  EXPECT_TRUE(Wallet::Use("item_drill", 7));
+  EXPECT_EQ(Hammers(), 0) << "only what is there can be taken";
+  EXPECT_FALSE(Wallet::Use("item_drill", 1));
   EXPECT_FALSE(Wallet::Use("unheard of", 1));
-  for (const char* endless : {"light", "shade"}) {
-    const int count = Wallet::GetItemCount(endless);
-    EXPECT_TRUE(Wallet::Use(endless, 1));
-    EXPECT_EQ(Wallet::GetItemCount(endless), count);
+  EXPECT_EQ(heard, (Changes{{"item_drill", 2}, {"item_drill", -7}}));
+
+  Wallet::Gain("lumicoin", InventoryItem::unlimited - 5);
+  EXPECT_EQ(Coins(), InventoryItem::unlimited - 1) << "one more would be endless";
+}
+
+TEST_F(WalletTest, KeepsWhatIsEndless) {
+  for (const int endless : {InventoryItem::unlimited, -1}) {
+    Own("heart", endless);
+    Wallet::Gain("heart", 3);
+    EXPECT_TRUE(Wallet::Use("heart", 1));
+    EXPECT_EQ(Wallet::GetItemCount("heart"), endless);
   }
-  EXPECT_EQ(heard, (std::vector{3, -7}));
-  Wallet::itemChangedCallback.Remove(listener);
 }
 
-TEST_F(WalletTest, OutlivesTheProgram) {
-  Wallet::Gain("lumicoin", 1000);
-  Frame();
-  EXPECT_EQ(Preferences::GetText("wallet_inventory").find("lumicoin"), std::string::npos)
-      << "players do not write their own coins";
-  Begin(folder);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), 1300);
+TEST_F(WalletTest, GivesAndTakesBackWhatAProductBrings) {
+  const ShopItem product{.id = "season", .rewards = {{"lumicoin", 400}, {"heart", -1}, {"newadfree", 1}}};
+  Wallet::Gain(product, "iap");
+  EXPECT_EQ(Coins(), 700);
+  EXPECT_TRUE(Wallet::Get("heart")->IsInfinite());
+  EXPECT_TRUE(Wallet::hasNonConsumable());
+
+  Wallet::Use("lumicoin", 500);
+  Wallet::Refund(product);
+  EXPECT_EQ(Coins(), 0);
+  EXPECT_EQ(Wallet::GetItemCount("heart"), 5) << "as for a new player";
+  EXPECT_FALSE(Wallet::hasNonConsumable());
 }
 
-TEST_F(WalletTest, SetsAsideWhatItCannotRead) {
+TEST_F(WalletTest, TellsWhyThingsChanged) {
+  EventLog log;
+  // The events since the last question, by their names.
+  const auto events = [&] {
+    std::string names;
+    for (const std::string& line : log.Take()) names += line.substr(0, line.find(' ')) + " ";
+    return names;
+  };
+  const ShopItem product{.id = "pack", .rewards = {{"lumicoin", 100}}};
+  for (const auto& [where, gain, gainOfProduct] : std::vector<std::array<std::string, 3>>{
+           {"iap", "Mercan_Buy ", "Mercan_Buy "},
+           {"recovery", "Mercan_Earn ", "Mercan_Buy "},
+           {"restore", "", ""},
+           {"Star Reward", "Mercan_Earn ", "Mercan_Earn "},
+       }) {
+    Wallet::Gain("lumicoin", 1, where);
+    EXPECT_EQ(events(), gain) << where;
+    Wallet::Gain(product, where);
+    EXPECT_EQ(events(), gainOfProduct) << where;
+  }
+  Wallet::Use("lumicoin", 1, "restore_expired");
+  EXPECT_EQ(events(), "");
+  Wallet::Use("lumicoin", 1, "Continue");
+  EXPECT_EQ(events(), "Mercan_Use ");
+}
+
+TEST_F(WalletTest, OutlivesTheProgramUnreadForOthers) {
   Wallet::Gain("lumicoin", 1000);
-  Frame();
   const std::string stored = Preferences::GetText("wallet_inventory");
-  const TemporaryFolder device;
-  std::filesystem::copy_file(folder / "preferences.db", device / "preferences.db");
-  std::filesystem::copy_file(folder / "preferences.db-wal", device / "preferences.db-wal");
-  device.Write("secret.key", "half a key");
-  Begin(device);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), 300) << "a new player's";
-  Wallet::Gain("lumicoin", 50);
-  Frame();
-  Begin(device);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), 350);
-  EXPECT_EQ(Preferences::GetText("wallet_inventory.unreadable-1"), stored);
+  EXPECT_EQ(stored.find("lumicoin"), std::string::npos) << "players do not write their own coins";
+  Restart();
+  EXPECT_EQ(Coins(), 1300);
 
-  const std::string bad = R"(["bomb",2,"coin",99999999999,"star",7])";
-  Preferences::SetText("wallet_inventory", bad);
-  Frame();
-  Begin(device);
-  EXPECT_EQ(Wallet::GetItemCount("bomb"), 2);
-  EXPECT_EQ(Wallet::GetItemCount("star"), 7) << "one bad count costs no other";
-  EXPECT_EQ(Preferences::GetText("wallet_inventory.unreadable-2"), bad);
+  const std::string older = engine::Secrets::Encipher(R"(["lumicoin",77])");
+  for (const std::string& readable : {std::string(R"( ["lumicoin",77])"), older}) {
+    Preferences::SetText("wallet_inventory", readable);
+    Restart();
+    EXPECT_EQ(Coins(), 77) << readable;
+  }
 }
+
+TEST_F(WalletTest, LeavesOutWhatIsNoItemWithItsCount) {
+  int loaded = 0;
+  Wallet::loadingDoneCallback().Add([&] { ++loaded; });
+  Wallet::LoadFromJson(R"(["heart",99999999999,"item_col","item_row",7,8,"unheard of",9,"lumicoin",1200,"star"])",
+                       false);
+  EXPECT_EQ(Wallet::GetItemCount("heart"), 5);
+  EXPECT_EQ(Wallet::GetItemCount("item_col"), 3);
+  EXPECT_EQ(Wallet::GetItemCount("item_row"), 7);
+  EXPECT_FALSE(Wallet::Get("unheard of"));
+  EXPECT_EQ(Coins(), 1200);
+  EXPECT_EQ(loaded, 1);
+}
+
+// Each run's wallet comes back with the key that it was enciphered with, and nobody loses by it.
+TEST_F(WalletTest, ComesBackWithTheDevicesId) {
+  Own("lumicoin", 900);
+  Own("item_drill", 1);
+  LoseDeviceId();
+  EXPECT_EQ(Coins(), 300) << "a new player's";
+  Own("lumicoin", 350);
+  Own("item_drill", 4);
+  Restart();
+  EXPECT_EQ(Coins(), 350);
+
+  FindDeviceId();
+  EXPECT_EQ(Coins(), 900);
+  EXPECT_EQ(Hammers(), 4);
+  Wallet::Use("lumicoin", 850);
+  Restart();
+  EXPECT_EQ(Coins(), 50) << "what came back once is not given again";
+}
+
+TEST(Catalogue, SellsWhatCanBeOwned) {
+  engine::World world;
+  MercanScriptable& catalogue = MercanScriptable::Instance();
+  for (const ShopItem& product : catalogue.shopItems) {
+    EXPECT_EQ(catalogue.GetShopItemByProductID(product.productId), &product) << "the store knows two by that name";
+    for (const auto& [id, count] : product.rewards) EXPECT_TRUE(catalogue.GetInventoryItemByID(id)) << id;
+  }
+}
+
+TEST(Catalogue, ShowsThePriceThatTheStoreNamedLast) {
+  engine::World world;
+  Preferences::Open();
+  const ShopItem& product = *MercanScriptable::Instance().GetShopItemByID("beginner");
+  EXPECT_EQ(product.GetPriceString(), "$ 1.99");
+  product.SetServerPrice("SEK 25");
+  EXPECT_EQ(product.GetPriceString(), "SEK 25");
+  product.SetServerPrice("  ");
+  EXPECT_EQ(product.GetPriceString(), "$ 1.99");
+}
+
+TEST(Catalogue, SellsNothingTwiceThatLasts) {
+  const TemporaryFolder folder;
+  engine::Files::SetFolder(folder.Path());
+  Preferences::Open();
+  engine::World world;
+  const ShopItem& noAds = *MercanScriptable::Instance().GetShopItemByID("newadfree");
+  const ShopItem& coins = *MercanScriptable::Instance().GetShopItemByID("lumicoin100");
+  for (const ShopItem* product : {&noAds, &coins}) {
+    EXPECT_TRUE(product->IsSellable());
+    Wallet::Gain(*product, "iap");
+  }
+  EXPECT_FALSE(noAds.IsSellable());
+  EXPECT_TRUE(coins.IsSellable());
+}
+
+}  // namespace

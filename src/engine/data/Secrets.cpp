@@ -60,7 +60,7 @@ std::string Secrets::Encipher(std::string_view secret) {
 
 std::optional<std::string> Secrets::Decipher(std::string_view stored) {
   const auto bytes = FromBase64(stored);
-  if (!bytes || bytes->size() < nonceSize + sealSize) return std::nullopt;
+  if (!bytes || bytes->size() < nonceSize + sealSize || !Files::Exists(keyFile)) return std::nullopt;
   const std::string nonce = bytes->substr(0, nonceSize);
   std::string seal = bytes->substr(nonceSize, sealSize);
   const std::string enciphered = bytes->substr(nonceSize + sealSize);

@@ -51,8 +51,9 @@ const std::string& Device::Id() {
   if (facts.deviceId.empty()) {
     facts.deviceId = Files::Read(idFile).value_or("");
     if (facts.deviceId.empty()) {
-      facts.deviceId = NewGuid();
-      Files::Write(idFile, facts.deviceId);
+      const std::string id = NewGuid();
+      Files::Write(idFile, id);  // or it would be another at the next start
+      facts.deviceId = id;
     }
   }
   return facts.deviceId;

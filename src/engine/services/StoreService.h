@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
 #include <functional>
 #include <optional>
 #include <string>
@@ -10,6 +11,7 @@
 namespace engine {
 
 enum class ProductType { Consumable, NonConsumable, Subscription };
+BOOST_DESCRIBE_ENUM(ProductType, Consumable, NonConsumable, Subscription)
 
 struct StoreProduct {
   std::string id;       // the game's own
