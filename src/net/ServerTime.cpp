@@ -108,11 +108,9 @@ Task<ServerTime::Fetched> ServerTime::GetDigits(std::string url) {
 Task<ServerTime::Fetched> ServerTime::GetJson(std::string url) {
   const auto answer = co_await WebRequestHelper::Get(std::move(url), fetchTimeout);
   if (answer.error.isNetworkError || !JsonValidator::Validate(answer.data)) co_return Fetched{};
-  const engine::Json reply = engine::Json::Parse(answer.data);
-  const engine::Json *now = reply.Find("now"), *diff = reply.Find("diff");
-  Fetched fetched;
-  if (now) fetched.time = Date::FromUnixMilliseconds(now->AsInteger());
-  if (diff) fetched.jump = static_cast<double>(diff->AsInteger()) / 1000;
+  const auto reply = engine::FromJsonText<TimeReply>(answer.data);
+  Fetched fetched{.jump = static_cast<double>(reply.diff.value_or(0)) / 1000};
+  if (reply.now) fetched.time = Date::FromUnixMilliseconds(*reply.now);
   co_return fetched;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
@@ -7,6 +9,12 @@
 #include "engine/data/Date.h"
 #include "foundation/Host.h"
 #include "foundation/Singleton.h"
+
+// What a server says of the time: milliseconds since 1970, and the shift that it orders for trying things out.
+struct TimeReply {
+  std::optional<std::int64_t> now, diff;
+};
+BOOST_DESCRIBE_STRUCT(TimeReply, (), (now, diff))
 
 enum class ServerTimeState : int { Invalid, Valid, Receiving, Updating };
 
@@ -30,7 +38,7 @@ class ServerTime : public Singleton<ServerTime> {
   bool IsCheater = false;
   double JumpSec() const { return jump_; }
 
-  // Whom to ask. A time server answers with fourteen digits, the others with {"now": milliseconds, "diff": shift}.
+  // Whom to ask. A time server answers with fourteen digits, the others with a TimeReply.
   void SwitchToZandor();
   void SwitchToCustomAPI(std::string url);
   // The functions' server, in the name of a database.

@@ -90,7 +90,7 @@ void Application::Start() {
 
 void Application::OpenFiles() {
   const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-  Resources::Open(AssetFolder(program));
+  Resources::Open(AssetFolder(program), script_.settings);
   Sprites::Open(program / "art");
   Letters::LineHeight();  // without its font the game has no words
   Files::SetFolder(DataFolder(program_.id));
@@ -129,6 +129,8 @@ void Application::BeginTime() {
     world_->random.Seed(std::random_device()());
     SoundDevice::Current().Open();
   }
+  if (script_.start) world_->clock.SetUtc(script_.start->ToUtc().ticks);
+  SetReachability(script_.network);
   LifeCycle::Current().pauseChanged.Add([this](bool paused) {
     SoundDevice::Current().SetPaused(paused);
     if (!paused && world_->clock.IsLive()) world_->clock.GoLive();

@@ -1,15 +1,21 @@
 #include "engine/app/Script.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdio>
+#include <filesystem>
 #include <stdexcept>
 
 namespace engine {
 
 static constexpr double dragSeconds = 0.25;
+static constexpr std::array<std::string_view, 3> networkKinds = {"none", "mobile", "local"};
 
 std::string_view Script::Help() {
   return R"(  --size WIDTHxHEIGHT      of the window, in pixels
+  --at DATE                starts on that day: 2026-08-15T12:20
+  --network KIND           none, mobile or local, whatever the machine has
+  --settings FOLDER        its files stand in for assets of the same name
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
 With --frames, any number of:
   --tap X,Y@SECONDS        X and Y count from the upper left corner
@@ -67,6 +73,16 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     } else if (option == "--size") {
       fits = Fits(value, "%fx%f", from.x, from.y) && from.x >= 1 && from.y >= 1;
       script.size = from;
+    } else if (option == "--at") {
+      script.start = Date::ParseAny(value);
+      fits = script.start.has_value();
+    } else if (option == "--network") {
+      const auto kind = std::ranges::find(networkKinds, value);
+      fits = kind != networkKinds.end();
+      script.network = static_cast<Reachability>(kind - networkKinds.begin());
+    } else if (option == "--settings") {
+      fits = std::filesystem::is_directory(value);
+      script.settings = value;
     } else if (option == "--tap") {
       fits = Fits(value, "%f,%f@%lf", from.x, from.y, time);
       script.acts.push_back({Act::Press, time, from});

@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/data/Date.h"
+#include "engine/net/Http.h"
 
 namespace engine {
 
@@ -22,7 +24,10 @@ struct Script {
     std::optional<double> time;  // nothing: the last frame
   };
 
-  int frames = 0;  // 0: until the player ends it
+  int frames = 0;             // 0: until the player ends it
+  std::string settings;       // a folder of files that stand in for assets of the same name
+  std::optional<Date> start;  // what the device's clock shows then
+  std::optional<Reachability> network;
   std::optional<Vec2> size;
   std::string link;       // an address that the system hands over to be opened
   std::vector<Act> acts;  // in order of time

@@ -17,6 +17,7 @@ static std::string LastPart(std::string_view name) { return std::string(name.sub
 
 struct Resources::State {
   std::string folder = fs::absolute("assets").string();
+  std::string standIns;  // a folder as well, or none
   bool isListed = false;
   std::multimap<std::string, File, std::less<>> files;      // by name
   std::multimap<std::string, std::string> namesByLastPart;  // of the same files
@@ -24,9 +25,14 @@ struct Resources::State {
   std::map<std::pair<std::type_index, std::string>, Loaded> loaded;
   std::vector<std::string> loading;  // the paths that are being read, each for the sake of the one before
 
+  // Of files with one name and extension the first is taken.
   void List() {
     if (isListed) return;
     isListed = true;
+    if (!standIns.empty()) List(standIns);
+    List(folder);
+  }
+  void List(const std::string& folder) {
     if (!fs::is_directory(folder)) {
       Log::Error(folder + ": there is no such folder of assets");
       return;
@@ -81,9 +87,10 @@ std::string Resources::File::Read() const {
   return content;
 }
 
-void Resources::Open(const std::string& folder) {
+void Resources::Open(const std::string& folder, const std::string& standIns) {
   State& state = Shared();
   state.folder = fs::absolute(folder).string();
+  state.standIns = standIns;
   state.isListed = false;
   state.files.clear();
   state.namesByLastPart.clear();

@@ -66,7 +66,8 @@ class Resources {
   };
 
   // Another folder than "assets" in the working directory. Forgets what was loaded; whoever holds an asset keeps it.
-  static void Open(const std::string& folder);
+  // Files in a second folder stand in for those of the same name.
+  static void Open(const std::string& folder, const std::string& standIns = {});
   static const std::string& Folder();  // from the root of the file system
 
   // Nothing when there is no such asset, or one of another type. A damaged one is logged with its file's name and gives

@@ -52,6 +52,14 @@ TEST_F(ResourcesTest, AreFoundByNameAndType) {
   EXPECT_THROW(Resources::Load<Picture>("tulip")->drawing.clear(), engine::MissingObject);
 }
 
+TEST_F(ResourcesTest, AnotherFolderCanStandInForSome) {
+  const TemporaryFolder other;
+  other.Write("words.txt", "other words");
+  Resources::Open(folder.Path(), other.Path());
+  EXPECT_EQ(Resources::Load<TextAsset>("words")->text, "other words");
+  EXPECT_EQ(Resources::Load<Picture>("rose")->drawing, "<rose/>");
+}
+
 TEST_F(ResourcesTest, RecordsBringTheirAssetsAlong) {
   auto summer = Resources::Load<Album>("albums/Summer");
   ASSERT_TRUE(summer);

@@ -1,0 +1,15 @@
+// Where the player is. `--tell country.country=DE` moves him.
+
+#include "tools/town/Service.h"
+
+namespace town {
+
+static Reply TellCountry(Visit& visit) {
+  const auto country = visit.told.find("country");
+  const engine::Json::Members place = {{"country", country == visit.told.end() ? "NO" : country->second}};
+  return {.body = engine::Json(place).Text()};
+}
+
+extern const Service country{.name = "country", .settings = {"CountryServiceUrl"}, .rows = {{"GET", "/", TellCountry}}};
+
+}  // namespace town

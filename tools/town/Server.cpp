@@ -1,0 +1,122 @@
+#include "tools/town/Server.h"
+
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/asio/write.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <sstream>
+#include <thread>
+
+#include "engine/data/Codecs.h"
+
+namespace town {
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+using asio::use_awaitable;
+using asio::ip::tcp;
+
+namespace {
+
+std::string Find(const Fields& fields, std::string_view name, bool (*isSame)(std::string_view, std::string_view)) {
+  for (const auto& [known, value] : fields)
+    if (isSame(known, name)) return value;
+  return {};
+}
+
+Fields ReadQuery(std::string_view text) {
+  Fields query;
+  while (!text.empty()) {
+    const std::string_view field = text.substr(0, text.find('&'));
+    text.remove_prefix(std::min(field.size() + 1, text.size()));
+    const std::size_t end = std::min(field.find('='), field.size());
+    query.emplace_back(engine::UrlUnescape(field.substr(0, end)),
+                       engine::UrlUnescape(field.substr(std::min(end + 1, field.size())), true));
+  }
+  return query;
+}
+
+Request Read(const http::request<http::string_body>& message) {
+  Request request;
+  request.method = std::string(message.method_string());
+  const std::string_view target = message.target();
+  request.path = engine::UrlUnescape(target.substr(0, target.find('?')));
+  if (const auto query = target.find('?'); query != target.npos) request.query = ReadQuery(target.substr(query + 1));
+  for (const auto& header : message) request.headers.emplace_back(header.name_string(), header.value());
+  request.host = request.Header("Host");
+  request.host.resize(std::min(request.host.find(':'), request.host.size()));
+  request.body = message.body();
+  return request;
+}
+
+http::response<http::string_body> Write(const Reply& reply, bool isHead) {
+  http::response<http::string_body> message;
+  message.result(static_cast<unsigned>(reply.status));
+  for (const auto& [name, value] : reply.headers) message.set(name, value);
+  message.body() = reply.body;
+  message.prepare_payload();
+  if (isHead) message.body().clear();
+  return message;
+}
+
+}  // namespace
+
+std::string Request::Query(std::string_view name) const {
+  return Find(query, name, [](std::string_view a, std::string_view b) { return a == b; });
+}
+std::string Request::Header(std::string_view name) const {
+  return Find(headers, name, [](std::string_view a, std::string_view b) { return boost::beast::iequals(a, b); });
+}
+
+struct Server::State {
+  asio::io_context context{1};
+  tcp::acceptor acceptor{context, {asio::ip::address_v4::loopback(), 0}};
+  std::function<Reply(const Request&)> answer;
+  std::thread thread;
+
+  asio::awaitable<void> Listen() {
+    while (true) asio::co_spawn(context, Serve(co_await acceptor.async_accept(use_awaitable)), asio::detached);
+  }
+
+  // One connection, until either side has enough of it. What goes wrong ends it by an exception that nobody needs.
+  asio::awaitable<void> Serve(tcp::socket socket) {
+    boost::beast::flat_buffer buffer;
+    while (true) {
+      http::request<http::string_body> message;
+      co_await http::async_read(socket, buffer, message, use_awaitable);
+      const bool isHead = message.method() == http::verb::head;
+      const Reply reply = answer(Read(message));
+      // The client's next word can only be that it gives up.
+      if (reply.way == Reply::Way::Never) co_await http::async_read(socket, buffer, message, use_awaitable);
+      const auto response = Write(reply, isHead);
+      if (reply.way == Reply::Way::CutInHalf) {
+        std::ostringstream text;
+        text << response;
+        const std::string whole = std::move(text).str(),
+                          half = whole.substr(0, whole.size() - (reply.body.size() + 1) / 2);
+        co_await asio::async_write(socket, asio::buffer(half), use_awaitable);
+        co_return;
+      }
+      co_await http::async_write(socket, response, use_awaitable);
+    }
+  }
+};
+
+Server::Server(std::function<Reply(const Request&)> answer) : state_(std::make_unique<State>()) {
+  state_->answer = std::move(answer);
+  asio::co_spawn(state_->context, state_->Listen(), asio::detached);
+  state_->thread = std::thread([this] { state_->context.run(); });
+}
+
+Server::~Server() {
+  state_->context.stop();
+  state_->thread.join();
+}
+
+int Server::Port() const { return state_->acceptor.local_endpoint().port(); }
+
+}  // namespace town

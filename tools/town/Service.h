@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Date.h"
+#include "engine/data/Json.h"
+#include "tools/town/Database.h"
+#include "tools/town/Server.h"
+
+namespace town {
+
+// A request that is being answered, and what the answer may draw on.
+struct Visit {
+  const Request& request;
+  Database& database;
+  // What the service was told to go by: `--tell values.StoreUpdate=…`
+  const std::map<std::string, std::string>& told;
+  engine::Date now;  // UTC, by the town's clock
+  // For the line that the town prints: who or what it was about, never a password or a token.
+  std::string note = {};
+};
+
+// One request that a service knows. HEAD is answered as GET.
+struct Row {
+  std::string_view method, path;
+  Reply (*answer)(Visit& visit);
+};
+
+struct Service {
+  std::string_view name;  // its host is NAME.localhost
+  // The game's settings that lead to it: "TimeServiceUrl" of the modules, "vantor.loginUrl" of a server library.
+  std::vector<std::string> settings;
+  std::vector<Row> rows;
+  std::string tables = {};  // the statement that makes what it remembers
+};
+
+// ---- rows whose question and answer are records of the game ----
+
+template <class Answer, class Question>
+Reply AnswerWithRecord(Answer (*function)(Visit&, const Question&), Visit& visit) {
+  return {.body = engine::ToJsonText(function(visit, engine::FromJsonText<Question>(visit.request.body)))};
+}
+template <class Answer>
+Reply AnswerWithRecord(Answer (*function)(Visit&), Visit& visit) {
+  return {.body = engine::ToJsonText(function(visit))};
+}
+//   {"POST", "/auth/Login", Json<Login>}    static LoginResponse Login(Visit& visit, const LoginParam& account)
+template <auto function>
+Reply Json(Visit& visit) {
+  return AnswerWithRecord(function, visit);
+}
+
+}  // namespace town

@@ -1,0 +1,130 @@
+#include "tools/town/Town.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
+#include "tools/town/Service.h"
+
+namespace town {
+
+using engine::Date;
+
+extern const Service accounts, clock, country, functions, values;
+static constexpr std::array services = {&accounts, &clock, &country, &functions, &values};
+
+static const Service& Find(std::string_view name) {
+  const auto found = std::ranges::find(services, name, &Service::name);
+  if (found == services.end()) throw std::invalid_argument(fmt::format("there is no service '{}'", name));
+  return **found;
+}
+
+static Date MachineNow() {
+  using namespace std::chrono;
+  return Date::FromUnixMilliseconds(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+
+Town::Town(const std::string& database)
+    : database_(database), server_([this](const Request& request) { return Answer(request); }) {
+  for (const Service* service : services)
+    if (!service->tables.empty()) database_.Run(service->tables);
+}
+
+std::string Town::Root(std::string_view service) const {
+  return fmt::format("http://{}.localhost:{}", Find(service).name, server_.Port());
+}
+
+// ---- settings ----
+
+static engine::Json Settings(const std::string& name) {
+  return engine::Json::Parse(engine::Resources::Load<engine::TextAsset>(name)->text);
+}
+
+// An address of a server library stands in its section, in each environment.
+static void Lead(engine::Json& modules, engine::Json& libraries, const std::string& setting, const std::string& root) {
+  const auto dot = setting.find('.');
+  if (dot == setting.npos) return void(modules[setting] = root);
+  for (auto& [environment, sections] : libraries["configs"].AsObject())
+    sections[setting.substr(0, dot)][setting.substr(dot + 1)] = root;
+}
+
+void Town::WriteSettings(const std::string& folder) const {
+  constexpr const char *moduleFile = "dozavozar.configuration", *libraryFile = "tsbs.configuration";
+  engine::Json modules = Settings(moduleFile), libraries = Settings(libraryFile);
+  for (const Service* service : services)
+    for (const std::string& setting : service->settings) Lead(modules, libraries, setting, Root(service->name));
+  const std::string path = std::filesystem::absolute(folder).string() + "/";
+  engine::Files::Write(path + moduleFile + ".json", modules.Text({.indented = true}));
+  engine::Files::Write(path + libraryFile + ".json", libraries.Text({.indented = true}));
+}
+
+// ---- what it is told ----
+
+Date Town::Now() const {
+  const std::scoped_lock lock(mutex_);
+  return MachineNow() + ahead_;
+}
+void Town::SetTime(Date now) {
+  const std::scoped_lock lock(mutex_);
+  ahead_ = now - MachineNow();
+}
+
+void Town::MakeTrouble(const std::string& service, const Trouble& trouble) {
+  const std::scoped_lock lock(mutex_);
+  for (const Service* one : services)
+    if (service == "all" || one == &Find(service)) troubles_[std::string(one->name)] = trouble;
+}
+
+void Town::Tell(const std::string& service, const std::string& name, const std::string& value) {
+  const std::scoped_lock lock(mutex_);
+  told_[std::string(Find(service).name)][name] = value;
+}
+
+std::vector<std::string> Town::Lines() const {
+  const std::scoped_lock lock(mutex_);
+  return lines_;
+}
+
+// ---- requests ----
+
+Reply Town::Answer(const Request& request) {
+  const std::scoped_lock lock(mutex_);
+  const std::string name = request.host.substr(0, request.host.find('.'));
+  std::string note;
+  Reply reply{.status = 404};
+  if (const auto service = std::ranges::find(services, name, &Service::name); service != services.end()) {
+    const Trouble& trouble = troubles_[name];
+    if (trouble.LetsThrough()) reply = Ask(**service, request, note);
+    reply = trouble.Spoil(std::move(reply), MachineNow() + ahead_);
+  }
+  const bool isSilent = reply.way == Reply::Way::Never;
+  lines_.push_back(fmt::format("{} {} {} {}{}{}", name, request.method, request.path,
+                               isSilent ? "no answer" : std::to_string(reply.status), note.empty() ? "" : " ", note));
+  if (print) print(lines_.back());
+  return reply;
+}
+
+Reply Town::Ask(const Service& service, const Request& request, std::string& note) try {
+  const std::string_view method = request.method == "HEAD" ? "GET" : std::string_view(request.method);
+  for (const Row& row : service.rows) {
+    if (row.method != method || row.path != request.path) continue;
+    Visit visit{request, database_, told_[std::string(service.name)], MachineNow() + ahead_};
+    Reply reply = row.answer(visit);
+    note = visit.note;
+    return reply;
+  }
+  note = "nobody knows this request";
+  return {.status = 404};
+} catch (const std::exception& error) {
+  note = error.what();
+  return {.status = 400, .body = error.what()};
+}
+
+}  // namespace town

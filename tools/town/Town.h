@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/data/Date.h"
+#include "tools/town/Database.h"
+#include "tools/town/Server.h"
+#include "tools/town/Trouble.h"
+
+namespace town {
+
+struct Service;
+
+// The other end of all services that the game speaks to, on this machine. Every service has a source of its own here; a
+// new one joins the list in Town.cpp. From any thread.
+class Town {
+ public:
+  explicit Town(const std::string& database = ":memory:");
+
+  // "http://clock.localhost:41234"
+  std::string Root(std::string_view service) const;
+  // Settings that lead the game here, for its `--settings`: those among the assets with other addresses.
+  void WriteSettings(const std::string& folder) const;
+
+  // Its clock, UTC, and the moment from which that goes on.
+  engine::Date Now() const;
+  void SetTime(engine::Date now);
+  // How one service fails from now on, or "all" of them.
+  void MakeTrouble(const std::string& service, const Trouble& trouble);
+  // What a service goes by.
+  void Tell(const std::string& service, const std::string& name, const std::string& value);
+
+  // What it was asked for, in order: "accounts POST /auth/Login 200 …".
+  std::vector<std::string> Lines() const;
+  // Hears each line as well.
+  std::function<void(const std::string& line)> print;
+
+ private:
+  Reply Answer(const Request& request);
+  Reply Ask(const Service& service, const Request& request, std::string& note);
+
+  mutable std::mutex mutex_;
+  Database database_;
+  engine::TimeSpan ahead_;  // of the machine's clock
+  std::map<std::string, Trouble> troubles_;
+  std::map<std::string, std::map<std::string, std::string>> told_;
+  std::vector<std::string> lines_;
+  Server server_;
+};
+
+}  // namespace town

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/data/Date.h"
+#include "tools/town/Server.h"
+
+namespace town {
+
+// How a service fails, in the words of the command line:
+//   503, 503:40       out of service, and back in 40 seconds by its own word
+//   silence           no answer ever
+//   half              an answer that breaks off in its middle
+//   refusal:deleted   another `result` than "success"; without a word "failure"
+//   none              it works
+class Trouble {
+ public:
+  // Throws std::invalid_argument for what is none of them.
+  explicit Trouble(std::string_view words = "none");
+
+  // Whether the service still does what it is asked for.
+  bool LetsThrough() const { return kind_ == "none" || kind_ == "half"; }
+  // What becomes of its answer.
+  Reply Spoil(Reply reply, engine::Date now) const;
+
+ private:
+  std::string kind_, detail_;
+};
+
+}  // namespace town

@@ -1,0 +1,155 @@
+// Starts the game beside a town that answers it, and ends with it: ./run --town
+
+#include <fmt/format.h>
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <optional>
+
+#include "engine/data/Text.h"
+#include "tools/town/Guest.h"
+#include "tools/town/Town.h"
+
+namespace fs = std::filesystem;
+
+static constexpr std::string_view help =
+    R"(  --won N                  a guest who has won N levels, in a folder that goes away with him
+  --at DATE                the same, or a new player, on that day
+  --clock SECONDS          the town's clock is ahead by so much, or behind
+  --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, refusal:RESULT; SERVICE may be all
+  --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
+All else is for the game:
+)";
+
+struct Options {
+  std::vector<std::string> game;
+  std::optional<int> won;
+  std::optional<engine::Date> at;
+  int clock = 0;
+  std::vector<std::pair<std::string, town::Trouble>> troubles;
+  std::vector<std::pair<std::string, std::string>> told;
+
+  bool IsGuest() const { return won || at; }
+};
+
+// "a=b" without its first "=".
+static std::pair<std::string, std::string> Split(const std::string& text, char sign) {
+  const auto place = text.find(sign);
+  if (place == text.npos) throw std::invalid_argument(fmt::format("'{}' lacks its '{}'", text, sign));
+  return {text.substr(0, place), text.substr(place + 1)};
+}
+
+template <class T>
+static T Needed(std::optional<T> value, const std::string& option) {
+  if (!value) throw std::invalid_argument("that is no value for " + option);
+  return *value;
+}
+
+static Options Read(const std::vector<std::string>& arguments) {
+  Options options;
+  for (std::size_t i = 0; i < arguments.size(); ++i) {
+    const std::string& option = arguments[i];
+    const std::string value = i + 1 < arguments.size() ? arguments[i + 1] : "";
+    if (option == "--help") fmt::print("{}", help);
+    if (option == "--won") {
+      options.won = Needed(engine::ParseInt(value), option);
+    } else if (option == "--at") {
+      options.at = Needed(engine::Date::ParseAny(value), option);
+      options.game.insert(options.game.end(), {option, value});
+    } else if (option == "--clock") {
+      options.clock = Needed(engine::ParseInt(value), option);
+    } else if (option == "--trouble") {
+      const auto [service, kind] = Split(value, '=');
+      options.troubles.emplace_back(service, kind);
+    } else if (option == "--tell") {
+      options.told.push_back(Split(value, '='));
+    } else {
+      options.game.push_back(option);
+      continue;
+    }
+    ++i;
+  }
+  return options;
+}
+
+// The files of this run.
+class Folder {
+ public:
+  Folder() {
+    std::string pattern = (fs::temp_directory_path() / "town-XXXXXX").string();
+    if (!mkdtemp(pattern.data())) throw std::runtime_error(pattern + " cannot be made");
+    path_ = pattern;
+  }
+  ~Folder() { fs::remove_all(path_); }
+  Folder(const Folder&) = delete;
+  const std::string& Path() const { return path_; }
+
+ private:
+  std::string path_;
+};
+
+// Where the game keeps its files; the town's accounts lie among them.
+static std::string DataFolder() {
+  const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+  const fs::path folder = (data && *data ? fs::path(data) : fs::path(home ? home : ".") / ".local/share") / "garden";
+  fs::create_directories(folder);
+  return folder;
+}
+
+static pid_t game = 0;
+
+// Gives the game's exit code. Whoever ends the town ends the game.
+static int Play(std::vector<std::string> command) {
+  std::vector<char*> arguments;
+  for (std::string& argument : command) arguments.push_back(argument.data());
+  arguments.push_back(nullptr);
+  if (const int error = posix_spawn(&game, arguments[0], nullptr, nullptr, arguments.data(), environ))
+    throw std::system_error(error, std::generic_category(), command[0]);
+  for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int sent) { kill(game, sent); });
+  int state = 0;
+  while (waitpid(game, &state, 0) < 0 && errno == EINTR) continue;
+  return WIFEXITED(state) ? WEXITSTATUS(state) : 128 + WTERMSIG(state);
+}
+
+static int Run(const std::string& program, const Options& options) {
+  const Folder folder;
+  if (options.IsGuest()) {
+    setenv("XDG_DATA_HOME", folder.Path().c_str(), true);
+    town::MakeGuest(DataFolder(), options.won.value_or(0));
+  }
+  town::Town town(DataFolder() + "/town.db");
+  town.print = [](const std::string& line) {
+    fmt::print("town: {}\n", line);
+    std::fflush(stdout);
+  };
+  if (options.at) town.SetTime(options.at->ToUtc());
+  town.SetTime(town.Now().AddSeconds(options.clock));
+  for (const auto& [service, trouble] : options.troubles) town.MakeTrouble(service, trouble);
+  for (const auto& [name, text] : options.told) {
+    const auto [service, key] = Split(name, '.');
+    town.Tell(service, key, text);
+  }
+  const std::string settings = folder.Path() + "/settings";
+  town.WriteSettings(settings);
+  // The town can be reached without any network.
+  std::vector<std::string> command = {program, "--settings", settings, "--network", "local"};
+  command.insert(command.end(), options.game.begin(), options.game.end());
+  return Play(std::move(command));
+}
+
+int main(int argumentCount, char** arguments) {
+  if (argumentCount < 2) {
+    fmt::print("town GAME [OPTION...]\n{}", help);
+    return 1;
+  }
+  try {
+    return Run(arguments[1], Read({arguments + 2, arguments + argumentCount}));
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "town: {}\n", error.what());
+    return 1;
+  }
+}
