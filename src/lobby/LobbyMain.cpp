@@ -7,6 +7,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "play/LoseList.h"
 #include "play/ReadyPopup.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "wallet/Wallet.h"
@@ -26,8 +27,7 @@ void LobbyMain::Refresh() {
 
 // Once every level is won, the last one can be played again until others come.
 void LobbyMain::SetPlayButtonText() {
-  Data::Root& root = Root::Data();
-  const int levels = static_cast<int>(root.levelData.size()), won = root.LastClearLevelIndex() + 1;
+  const int levels = PlannerBuild::LastLevelNumber(), won = Root::Data().LastClearLevelIndex() + 1;
   comingSoon->SetActive(won == levels);
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }

@@ -6,6 +6,7 @@
 
 #include "foundation/PlayerPrefs.h"
 #include "platform/AsyncUtility.h"
+#include "utilities/UniversalUtility.h"
 
 namespace platform {
 
@@ -69,11 +70,9 @@ class Platform {
                           const std::string& negativeButton, std::function<void(bool)> callback);
   // Calls what may be missing and may fail. False if it failed.
   template <class Action, class... Values>
-  static bool SafeCallback(const Action& action, const Values&... values) try {
-    if (action) action(values...);
-    return true;
+  static bool SafeCallback(const Action& action, const Values&... values) {
+    return UniversalUtility::InvokeSafely(action, values...);
   }
-  FAILS_WITH(false)
 
   // What the player has brought in, for whoever reports it.
   static inline const IntPlayerPrefs TotalPurchaseCount{"total_purchase_count"};

@@ -7,6 +7,7 @@
 #include "play/IngameMain.h"
 #include "play/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "ui/screens/SceneUIManager.h"
@@ -35,9 +36,10 @@ void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) {
   record.bestScore = std::max(record.bestScore, scoreInfo.score);
   entry.SaveContext();
 
-  if (const auto next = static_cast<std::size_t>(root.currentLevel.stage + 1); next < root.levelData.size()) {
-    root.levelData[next].record().locked = false;
-    root.levelData[next].SaveContext();
+  if (const int next = root.currentLevel.stage + 1; next < PlannerBuild::LastLevelNumber()) {
+    Data::LevelRecordData& unlocked = root.levelData[static_cast<std::size_t>(next)];
+    unlocked.record().locked = false;
+    unlocked.SaveContext();
   }
   RaiseWinningStreak();
   const auto answered = [this, prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };

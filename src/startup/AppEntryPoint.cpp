@@ -5,7 +5,6 @@
 
 #include "config/AtlasManager.h"
 #include "engine/controls/Input.h"
-#include "engine/device/LifeCycle.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
@@ -14,6 +13,7 @@
 #include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/Root.h"
 #include "session/CommonTwoButtonPopup.h"
+#include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
@@ -98,7 +98,7 @@ void AppEntryPoint::UpdateTick() {
       Ref(this),
       [this](TwoButtonAnswer answer) {
         isQuitPopupOpened_ = false;
-        if (answer == TwoButtonAnswer::Second) engine::LifeCycle::Current().Terminate();
+        if (answer == TwoButtonAnswer::Second) DelayedQuitHelper::QuitApplication(true);
       },
       Turn::Queued);
 }

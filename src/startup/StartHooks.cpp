@@ -1,18 +1,25 @@
 #include "startup/StartHooks.h"
 
 #include "config/LocalizationHelper.h"
+#include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
 #include "platform/Module.h"
 #include "platform/PlatformContext.h"
 #include "platform/PublisherTransfer.h"
+#include "session/DelayedQuitHelper.h"
 #include "startup/Classes.h"
 
 using engine::StartMoment;
+
+static void ShutDownWhenQuitting() {
+  engine::LifeCycle::Current().quitting.Add([] { DelayedQuitHelper::QuitApplication(); });
+}
 
 std::vector<engine::StartHook> StartHooks() {
   return {{StartMoment::Subsystems, GroundFloor::StartLogs},
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},
+          {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }}};

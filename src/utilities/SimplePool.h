@@ -76,6 +76,10 @@ class SimplePool {
   std::vector<std::unique_ptr<T>> reserved_;
 };
 
+// As the game's services call it.
+template <std::derived_from<IPoolable> T>
+using Pool = SimplePool<T>;
+
 // The program's one pool of each class.
 struct PoolHelper {
   template <class T>

@@ -4,6 +4,7 @@
 
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
+#include "platform/Profile.h"
 #include "puzzle/level/Root.h"
 #include "utilities/ZDTool.h"
 
@@ -46,6 +47,7 @@ void DataSetLoader::LoadInternal(const std::string& dataSetName) {
   Root::SetPostfix(masterName);
   Root::Reload();
   if (dataSetName != masterName) Root::SetPostfix(dataSetName);
+  Profile::SetPrefix("." + dataSetName);
 }
 
 void DataSetLoader::Toggle(const std::function<void()>& onCompleteReload) try {

@@ -1,0 +1,28 @@
+#include "puzzle/level/PlannerBuild.h"
+
+#include <algorithm>
+
+#include "foundation/Host.h"
+#include "puzzle/level/Root.h"
+
+namespace {
+
+struct Planned {
+  int levels = 0;
+};
+
+}  // namespace
+
+int PlannerBuild::LastLevelNumber() {
+  const int planned = World::Current().Own<Planned>().levels, all = static_cast<int>(Root::Data().levelData.size());
+  return planned < 1 ? all : std::min(planned, all);
+}
+
+void PlannerBuild::SetOriginLastLevelNumber(int number) { World::Current().Own<Planned>().levels = number; }
+
+std::vector<std::string> PlannerBuild::PackageNames() {
+  std::vector<std::string> names;
+  for (int level = 0; level < LastLevelNumber(); level += levelsPerEpisode)
+    names.push_back("Episode " + std::to_string(names.size() + 1));
+  return names;
+}

@@ -1,0 +1,41 @@
+#include "session/DelayedQuitHelper.h"
+
+#include "engine/device/LifeCycle.h"
+#include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
+#include "utilities/Pool.h"
+
+namespace {
+
+struct State {
+  bool isShuttingDown = false;
+  Event<> onShutDown;
+};
+State& Now() { return World::Current().Own<State>(); }
+
+// A change of scene that somebody holds back must not hold the program.
+constexpr int longestWait = 30;
+
+void ClearPools() try { ZDPool::Pool::Clear(); }
+FAILS_WITH()
+
+Task<> ShutDown(bool triggerQuit) {
+  const engine::SceneLoad empty = World::Current().LoadScene("empty");
+  for (int frame = 0; frame < longestWait && !empty.IsDone(); ++frame) co_await NextFrame();
+  ClearPools();
+  Now().onShutDown();
+  co_await NextFrame();
+  TSNLogger::Log("DelayedQuitHelper: the game has shut down");
+  if (triggerQuit) engine::LifeCycle::Current().Quit();
+}
+
+}  // namespace
+
+bool DelayedQuitHelper::IsShuttingDown() { return Now().isShuttingDown; }
+Event<>& DelayedQuitHelper::OnShutDown() { return Now().onShutDown; }
+
+void DelayedQuitHelper::QuitApplication(bool triggerQuit) {
+  if (std::exchange(Now().isShuttingDown, true)) return;
+  TSNLogger::Log("Called DelayedQuitHelper.QuitApplication");
+  ShutDown(triggerQuit).Forget();
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "foundation/Guard.h"
+
+class UniversalUtility {
+ public:
+  // Calls what may be missing and may fail. False if it failed.
+  template <class Action, class... Parameters>
+  static bool InvokeSafely(const Action& action, const Parameters&... parameters) try {
+    if (action) action(parameters...);
+    return true;
+  }
+  FAILS_WITH(false)
+};
