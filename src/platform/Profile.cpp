@@ -8,6 +8,9 @@
 #include "engine/data/Text.h"
 #include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
+#include "net/ServerTime.h"
+#include "net/ServiceAddress.h"
+#include "net/WebRequestHelper.h"
 #include "platform/CircularQueue.h"
 #include "platform/NativeInterface.h"
 
@@ -50,6 +53,7 @@ std::string TextOrNew(const char* key, const std::string& fresh) {
 
 Task<> Profile::Init(Progress progress) {
   SetUserLv(Preferences::GetInt(levelKey, UserLv()));
+  GetUserCountry().Forget();
   if (IsVersionChanged()) {
     TSNLogger::Log("Profile.OnAppVersionChanged " + OldVersion() + " => " + CurrentVersion());
     OnAppVersionChanged()(OldVersion(), CurrentVersion());
@@ -77,7 +81,7 @@ void Profile::SetUserLv(int level) {
 int Profile::UserLv() { return Now().userLv; }
 Event<>& Profile::OnCompleteSetUserLv() { return Now().onCompleteSetUserLv; }
 bool Profile::IsEnableCheat() { return Now().enableCheat; }
-void Profile::SetEnableCheat(bool enable) { Now().enableCheat = enable; }
+void Profile::SetEnableCheat(bool enable) { ServerTime::Instance().IsCheater = Now().enableCheat = enable; }
 
 std::string Profile::ToString() {
   return engine::FormatText("SU({0}) LL({1}) LR({2}) EC({3}) AT({4}) DI({5}) DA({6}) EI({7}) IW({8}) FQ({9})",
@@ -139,6 +143,17 @@ std::string Profile::UserCountry() { return Preferences::GetText(countryKey, "ZZ
 void Profile::SetUserCountry(const std::string& country) {
   Preferences::SetText(countryKey, country.empty() ? "ZZ" : country);
   TSNLogger::Log("Profile.SetUserCountry: " + UserCountry());
+}
+
+Task<> Profile::GetUserCountry() {
+  static constexpr float timeout = 3;
+  if (engine::CurrentReachability() == engine::Reachability::None || Now().isAskingForCountry) co_return;
+  Now().isAskingForCountry = true;
+  const auto answer = co_await WebRequestHelper::Get(ServiceAddress("CountryServiceUrl"), timeout);
+  Now().isAskingForCountry = false;
+  if (!answer.error.IsSuccess() || answer.data.empty()) co_return;
+  const engine::Json reply = engine::Json::Parse(answer.data);
+  if (const engine::Json* country = reply.Find("country")) SetUserCountry(country->AsText());
 }
 
 bool Profile::AuthorizeEduUser(const std::string& userCode) {

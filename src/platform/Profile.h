@@ -49,7 +49,7 @@ class Profile {
   static float AdFrequency() { return static_cast<float>((UserLv() & AD_FREQ) >> 8) / 4; }
   static std::string ToString();
 
-  // No user level opens the cheats: only tests and tools do, from code.
+  // No user level opens the cheats: only tests and tools do, from code. The server's clock goes by it too.
   static bool IsEnableCheat();
   static void SetEnableCheat(bool enable);
 
@@ -81,6 +81,8 @@ class Profile {
   // "ZZ" as long as nobody has told.
   static std::string UserCountry();
   static void SetUserCountry(const std::string& country);
+  // Asks a server. One question at a time.
+  static Task<> GetUserCountry();
 
   static inline const StringPlayerPrefs Campaign{"Campaign"}, AFSiteID{"AFSiteID"}, MediaSource{"MediaSource"},
       AFKeywords{"AFKeywords"};

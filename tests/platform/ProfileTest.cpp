@@ -4,9 +4,12 @@
 
 #include <memory>
 
+#include "config/Configuration.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
+#include "engine/net/Http.h"
 #include "foundation/TSNLogger.h"
+#include "tests/engine/net/Server.h"
 
 using engine::Date;
 using engine::Preferences;
@@ -75,6 +78,24 @@ TEST_F(ProfileTest, TellsAnUpdateOnce) {
 
   Start("1.3.0");
   EXPECT_FALSE(Profile::IsVersionChanged());
+}
+
+TEST_F(ProfileTest, AsksForTheCountry) {
+  engine::SetReachability(engine::Reachability::Local);
+  const auto ask = [&](const std::string& reply) {
+    const Server server({"HTTP/1.1 200 OK\r\n\r\n" + reply});
+    Configuration::Set("CountryServiceUrl", server.url);
+    Task<> question = Profile::GetUserCountry();
+    Profile::GetUserCountry().Forget();  // while one is under way, the server hears no other
+    for (int frame = 0; frame < 1000 && !question.IsDone(); ++frame) world->Step(0.01);
+    return Profile::UserCountry();
+  };
+  EXPECT_EQ(ask("{}"), "ZZ");
+  EXPECT_EQ(ask(R"({"country": "DE"})"), "DE");
+  EXPECT_EQ(ask("<html>"), "DE");
+  EXPECT_EQ(ask(R"({"country": ""})"), "ZZ");
+  Configuration::Set("CountryServiceUrl", std::string());
+  engine::SetReachability({});
 }
 
 TEST_F(ProfileTest, KeepsTheTimeOfTheInstallation) {
