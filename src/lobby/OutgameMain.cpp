@@ -1,8 +1,8 @@
 #include "lobby/OutgameMain.h"
 
-#include "engine/device/LifeCycle.h"
 #include "lobby/LobbyMain.h"
 #include "session/CommonTwoButtonPopup.h"
+#include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/SceneLoading.h"
 #include "session/SoundMenu.h"
@@ -26,8 +26,7 @@ void OutgameMain::OnBackButton(bool&) {
                                    .first = "Continue Playing",
                                    .second = "Quit"};
   const auto answered = [](TwoButtonAnswer answer) {
-    // Nobody is asked twice.
-    if (answer == TwoButtonAnswer::Second) engine::LifeCycle::Current().Terminate();
+    if (answer == TwoButtonAnswer::Second) DelayedQuitHelper::QuitApplication(true);
   };
   Ask(question, answered, Turn::Queued);
 }

@@ -26,7 +26,7 @@ Task<> ShutDown(bool triggerQuit) {
   Now().onShutDown();
   co_await NextFrame();
   TSNLogger::Log("DelayedQuitHelper: the game has shut down");
-  if (triggerQuit) engine::LifeCycle::Current().Quit();
+  if (triggerQuit) engine::LifeCycle::Current().Terminate();
 }
 
 }  // namespace
