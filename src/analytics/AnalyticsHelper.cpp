@@ -4,11 +4,22 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/Constants.h"
+#include "engine/data/Text.h"
+#include "foundation/Host.h"
+#include "foundation/TSNLogger.h"
 
 namespace analytics {
 
+void AnalyticsHelper::BindEvents() { AnalyticsManager::Current().BindEvents(); }
+
 bool AnalyticsHelper::LogEvent(const std::string& eventName, ANALYTICS_TYPE analyticsType,
                                const EventParameters& parameters) try {
+  if (!IsMainThread()) {
+    World::Current().Post([=] {
+      AnalyticsManager::Current().analyticsInfos.push_back({eventName, analyticsType, parameters});
+    });
+    return true;
+  }
   return AnalyticsManager::Current().LogEvent(eventName, analyticsType, parameters);
 }
 FAILS_WITH(false)
@@ -37,7 +48,55 @@ bool AnalyticsHelper::LogItemBuy(const std::string& item, int count, int total, 
   return LogEvent(Constants::IAP_Events::BUY, item, count, total, where, unitPrice);
 }
 
+// ---- levels ----
+
+bool AnalyticsHelper::StartStageEvent(const std::string& stage, int level) {
+  return AnalyticsManager::Current().StartStageEvent(stage, level);
+}
+// The stars and how narrow it was go out with the game's own events.
+bool AnalyticsHelper::EndStageEvent(bool isCleared, int, float, int level) {
+  return AnalyticsManager::Current().EndStageEvent(isCleared, level);
+}
+
+// ---- the account's end ----
+
+// The services take 64 letters in one value.
+static bool LogAccountDeletion(const char* status, const std::string& reason) {
+  static constexpr std::size_t length = 64;
+  const auto part = [&](std::size_t index) { return engine::CutUtf16(reason, index * length, length); };
+  return AnalyticsHelper::LogEvent(Constants::ACCOUNT_DELETION, ANALYTICS_TYPE::FIREBASE,
+                                   {{"v1", status}, {"v2", part(0)}, {"v3", part(1)}, {"v4", part(2)}});
+}
+
+bool AnalyticsHelper::LogAccountDeleteSucceed() { return LogAccountDeletion("success", {}); }
+bool AnalyticsHelper::LogAccountDeleteFailed(const std::string& reason) { return LogAccountDeletion("fail", reason); }
+
 // ---- senders ----
+
+// Tells those senders that are a T beside that, and how many there were.
+template <class T, class... Parameters, class... Arguments>
+static int Tell(void (T::*operation)(Parameters...), const Arguments&... arguments) {
+  int count = 0;
+  for (const auto& sender : AnalyticsManager::Current().senders)
+    if (T* teller = dynamic_cast<T*>(sender.get())) (teller->*operation)(arguments...), ++count;
+  return count;
+}
+
+void AnalyticsHelper::SendPurchaseEventRequest(const EventParameters& purchase) {
+  Tell(&IPurchaseEventSender::SendPurchaseEventRequest, purchase);
+}
+
+void AnalyticsHelper::SendAdEventRequest(const EventParameters& ad) {
+  if (Tell(&IAdEventSender::SendAdEventRequest, ad) == 0)
+    TSNLogger::LogWarning(
+        "AnalyticsManager.SendAdEventRequest: None of the Senders have been sent. Please check if any Senders have "
+        "inherited from IAdEventSender");
+}
+
+void AnalyticsHelper::SetLogInterval(int milliseconds) {
+  Tell(&IAnalyticsRequestableSender::SetInterval, milliseconds);
+}
+void AnalyticsHelper::SetLogCountAtOnce(int count) { Tell(&IAnalyticsRequestableSender::SetRequestCountAtOnce, count); }
 
 bool AnalyticsHelper::AddSender(std::unique_ptr<IAnalyticsSender> sender) {
   auto& senders = AnalyticsManager::Current().senders;

@@ -21,6 +21,9 @@ concept EventRecord = engine::Described<T> && requires {
 //   AnalyticsHelper::LogEvent("af_lv3", ANALYTICS_TYPE::APPSFLYER, {{"af_lv3", "1"}});
 class AnalyticsHelper {
  public:
+  // Before the first scene.
+  static void BindEvents();
+
   // Values by position, to the event log and the cloud service. False for an event that may not be sent.
   template <class... T>
   static bool LogEvent(const std::string& eventName, const T&... values) {
@@ -46,12 +49,35 @@ class AnalyticsHelper {
   static bool LogItemEarn(const std::string& item, int count, int total, const std::string& where, float unitPrice);
   static bool LogItemBuy(const std::string& item, int count, int total, const std::string& where, float unitPrice);
 
+  // A level in play, one at a time. False for an end without its start, or for a start before the last one's end.
+  static bool StartStageEvent(const std::string& stage, int level);
+  static bool EndStageEvent(bool isCleared, int starCount, float narrowness, int level);
+
+  static bool LogAccountDeleteSucceed();
+  static bool LogAccountDeleteFailed(const std::string& reason);
+
+  // ---- purchases and advertisements, to those who count their money: PurchaseEventSchema, AdEventSchema ----
+
+  template <engine::Described Record>
+  static void SendPurchaseEventRequest(const Record& purchase) {
+    SendPurchaseEventRequest(EventParameters::FromRecord(purchase));
+  }
+  template <engine::Described Record>
+  static void SendAdEventRequest(const Record& ad) {
+    SendAdEventRequest(EventParameters::FromRecord(ad));
+  }
+  static void SendPurchaseEventRequest(const EventParameters& purchase);
+  static void SendAdEventRequest(const EventParameters& ad);
+
   // ---- who sends them on, in the order in which they joined ----
 
   // Not when there is one of its kind.
   static bool AddSender(std::unique_ptr<IAnalyticsSender> sender);
   static bool RemoveSender(ANALYTICS_TYPE type);
   static int SenderCount();
+  // For those that send in batches.
+  static void SetLogInterval(int milliseconds);
+  static void SetLogCountAtOnce(int count);
 
   // ---- what is known of the player ----
 

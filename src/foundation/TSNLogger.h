@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <exception>
 #include <string>
 #include <string_view>
@@ -12,6 +13,11 @@
 class TSNLogger {
  public:
   static void Log(std::string_view message);
+  // A function that makes the line. It runs only when somebody reads it.
+  template <std::invocable Message>
+  static void Log(const Message& message) {
+    if (currentLogLevel_ <= LogLevel::Log) Log(std::string_view(message()));
+  }
   static void LogWarning(std::string_view message);
   static void LogError(std::string_view message);
   // `text` says more than the exception's own words, such as the operation that it ended.

@@ -1,5 +1,6 @@
 #include "startup/StartHooks.h"
 
+#include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
 #include "engine/device/LifeCycle.h"
 #include "platform/GroundFloor.h"
@@ -21,6 +22,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, GroundFloor::StartServices},
           {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},
+          {StartMoment::BeforeScene, StartAnalytics},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }}};
 }

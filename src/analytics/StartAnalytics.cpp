@@ -1,0 +1,5 @@
+#include "analytics/StartAnalytics.h"
+
+#include "analytics/AnalyticsHelper.h"
+
+void StartAnalytics() { AnalyticsHelper::BindEvents(); }
