@@ -5,6 +5,8 @@
 #include <net/if.h>
 
 #include <algorithm>
+#include <chrono>
+#include <cmath>
 #include <cstring>
 #include <mutex>
 
@@ -70,6 +72,8 @@ class Transfers : public Component {
     static std::once_flag once;
     std::call_once(once, [] { curl_global_init(CURL_GLOBAL_DEFAULT); });
     multi_ = curl_multi_init();
+    // Each new connection costs milliseconds of a frame; those that stay open cost next to nothing.
+    curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, 2L);
     World::Current().arrives.Add(Ref<Transfers>(this), &Transfers::Poll);
   }
   void Destroyed() override {
@@ -82,6 +86,17 @@ class Transfers : public Component {
     state->begun = World::Current().clock.Frame();
     running_.push_back({state, state->easy});
     if (state->easy) curl_multi_add_handle(multi_, state->easy);
+  }
+  // Traffic takes real time, whatever the world's clock says.
+  void GoOnFor(float seconds) {
+    using namespace std::chrono;
+    const auto end = steady_clock::now() + milliseconds(std::lround(seconds * 1000));
+    int open = 0;
+    while (curl_multi_perform(multi_, &open) == CURLM_OK && open > 0) {
+      const auto left = duration_cast<milliseconds>(end - steady_clock::now()).count();
+      if (left <= 0) return;
+      curl_multi_poll(multi_, nullptr, 0, static_cast<int>(left), nullptr);
+    }
   }
   // The call was dropped: nobody holds the state any more.
   void Drop(CURL* easy) {
@@ -281,6 +296,8 @@ HttpCall Http::Send(HttpRequest request, std::function<void(const HttpReply&)> o
   transfers.Start(state);
   return HttpCall(state);
 }
+
+void Http::GoOnFor(float seconds) { Transfers::Current().GoOnFor(seconds); }
 
 bool HttpCall::IsDone() const { return state_ && state_->done; }
 

@@ -80,6 +80,10 @@ class Http {
   static constexpr std::size_t largestReply = 32 << 20;
 
   [[nodiscard]] static HttpCall Send(HttpRequest request, std::function<void(const HttpReply&)> onReply = nullptr);
+
+  // Transfers move in frames. Before the program stops and has none, this lets them move until all have ended or the
+  // time is up. Answers wait for the next frame all the same.
+  static void GoOnFor(float seconds);
 };
 
 // The name in an address that stands between scheme and port, in small letters; an empty text if it is no address.
