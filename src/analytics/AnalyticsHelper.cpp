@@ -7,6 +7,7 @@
 #include "engine/data/Text.h"
 #include "foundation/Host.h"
 #include "foundation/TSNLogger.h"
+#include "platform/Platform.h"
 
 namespace analytics {
 
@@ -114,6 +115,8 @@ bool AnalyticsHelper::RemoveSender(ANALYTICS_TYPE type) {
 int AnalyticsHelper::SenderCount() { return static_cast<int>(AnalyticsManager::Current().senders.size()); }
 
 // ---- the player ----
+
+bool AnalyticsHelper::MayTell() { return Platform::IsTOSAgreed() || !Platform::IsNeedTargetingAdsAgree(); }
 
 bool AnalyticsHelper::SetUserProperty(const std::string& key, const std::string& value) try {
   return AnalyticsManager::Current().SetUserProperty(key, value);

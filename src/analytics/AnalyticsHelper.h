@@ -81,6 +81,9 @@ class AnalyticsHelper {
 
   // ---- what is known of the player ----
 
+  // Where the law asks for consent to targeted advertisements, nothing leaves before the terms are agreed to.
+  static bool MayTell();
+
   // It travels with events. Senders hear of it only once the player has agreed, where the law asks.
   static bool SetUserProperty(const std::string& key, const std::string& value);
   // Empty when it was never set.

@@ -23,13 +23,6 @@ AnalyticsManager& AnalyticsManager::Current() { return World::Current().Own<Anal
 
 // ---- events ----
 
-// Where the law asks for consent to targeted advertisements, nothing leaves before the terms are agreed to.
-static bool MayTell(const char* refusal) {
-  const bool mayTell = Platform::IsTOSAgreed() || !Platform::IsNeedTargetingAdsAgree();
-  if (!mayTell) TSNLogger::Log(refusal);
-  return mayTell;
-}
-
 // What the services would refuse is mended, and the log tells.
 static std::string ValidKey(const std::string& key, const char* complaint) {
   if (AnalyticsUtils::IsAlphanumericOrUnderscore(key)) return key;
@@ -39,7 +32,10 @@ static std::string ValidKey(const std::string& key, const char* complaint) {
 
 bool AnalyticsManager::LogEvent(const std::string& eventName, ANALYTICS_TYPE analyticsType,
                                 EventParameters parameters) {
-  if (!MayTell("AnalyticsManager.LogEvent:: EU/US users who don't consent can not use SetUserProperty")) return false;
+  if (!AnalyticsHelper::MayTell()) {
+    TSNLogger::Log("AnalyticsManager.LogEvent:: EU/US users who don't consent can not use SetUserProperty");
+    return false;
+  }
   TSNLogger::Log([&] {
     return fmt::format("AnalyticsManager.LogEvent: START {}, {}", eventName, static_cast<int>(analyticsType));
   });
@@ -74,8 +70,10 @@ bool AnalyticsManager::SetUserProperty(const std::string& givenKey, const std::s
   else
     known->second = value;
 
-  if (!MayTell("AnalyticsManager.SetUserProperty:: EU/US users who don't consent can not use SetUserProperty"))
+  if (!AnalyticsHelper::MayTell()) {
+    TSNLogger::Log("AnalyticsManager.SetUserProperty:: EU/US users who don't consent can not use SetUserProperty");
     return false;
+  }
   for (const auto& sender : senders)
     if (auto* listener = dynamic_cast<IUserPropertyListener*>(sender.get())) listener->OnSetUserProperty(key, value);
   return true;

@@ -1,7 +1,9 @@
 #include "analytics/StartAnalytics.h"
 
+#include "analytics/AnalyticsAppsflyerSender.h"
 #include "analytics/AnalyticsFletchelSender.h"
 #include "analytics/AnalyticsHelper.h"
+#include "analytics/AppsFlyerManager.h"
 #include "analytics/PlayTimeCounter.h"
 #include "net/ServiceAddress.h"
 
@@ -9,6 +11,8 @@ using namespace analytics;
 
 void StartAnalytics() {
   AnalyticsHelper::BindEvents();
+  Module::AddModuleContext(std::make_unique<AppsFlyerManager>());
+  AnalyticsHelper::AddSender(std::make_unique<AnalyticsAppsflyerSender>());
   AnalyticsHelper::AddSender(std::make_unique<AnalyticsFletchelSender>(ServiceAddress("EventLogUrl")));
   SceneObject& object = World::Current().Make("PlayTime");
   World::Current().Keep(object);

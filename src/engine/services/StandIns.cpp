@@ -1,6 +1,9 @@
 #include "engine/services/StandIns.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/World.h"
 
@@ -132,13 +135,33 @@ void GameStandIn::Record(const std::vector<GameEvent>& events) {
 
 // ---- cloud ----
 
-void CloudStandIn::Note(std::string call, const TextPairs& values) {
-  for (const auto& [name, value] : values) call += " " + name + "=" + value;
-  calls.push_back(std::move(call));
+static std::string Line(std::string text, const TextPairs& values) {
+  for (const auto& [name, value] : values) text += " " + name + "=" + value;
+  return text;
 }
+
+void CloudStandIn::Note(std::string call, const TextPairs& values) { calls.push_back(Line(std::move(call), values)); }
 void CloudStandIn::Start(std::function<void(bool)> onAnswer) { Later(onAnswer, true); }
 void CloudStandIn::AskInstanceId(std::function<void(const std::string&)> onAnswer) { Later(onAnswer, std::string()); }
 void CloudStandIn::AskPushToken(std::function<void(const std::string&)> onAnswer) { Later(onAnswer, pushToken); }
+
+// ---- attribution ----
+
+void AttributionStandIn::Start() {
+  state_ = State::Started;
+  std::ranges::move(std::exchange(waiting_, {}), std::back_inserter(events));
+  if (!conversion.empty()) Later(onConversion_, conversion);
+}
+
+void AttributionStandIn::LogAdRevenue(const AdRevenue& revenue, const TextPairs& values) {
+  Note(fmt::format("revenue {} {} {} {}", revenue.network, revenue.mediation, revenue.amount, revenue.currency),
+       values);
+}
+
+void AttributionStandIn::Note(std::string line, const TextPairs& values) {
+  if (state_ == State::Off) return;
+  (state_ == State::Started ? events : waiting_).push_back(Line(std::move(line), values));
+}
 
 // ---- reminders ----
 

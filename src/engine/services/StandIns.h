@@ -116,11 +116,28 @@ class CloudStandIn : public CloudService {
 
 class AttributionStandIn : public Attribution {
  public:
-  std::vector<std::string> events;
-  void Initialize(const std::string&, const std::string&, std::function<void(const TextPairs&)>) override {}
-  void Start() override {}
-  std::string UserId() const override { return {}; }
-  void LogEvent(const std::string& name, const TextPairs&) override { events.push_back(name); }
+  std::vector<std::string> events;  // that left, one line each
+  TextPairs conversion;             // the campaign's data, told after each start if there are any
+  std::string userId;
+
+  void Initialize(const std::string&, const std::string&, std::function<void(const TextPairs&)> onConversion) override {
+    onConversion_ = std::move(onConversion);
+    state_ = State::Waiting;
+  }
+  void SetReadsConsent(bool) override {}
+  void Start() override;
+  void Stop() override { state_ = State::Off; }
+  std::string UserId() const override { return userId; }
+  void LogEvent(const std::string& name, const TextPairs& values) override { Note(name, values); }
+  void LogAdRevenue(const AdRevenue& revenue, const TextPairs& values) override;
+  void SetUninstallToken(const std::string&) override {}
+
+ private:
+  void Note(std::string line, const TextPairs& values);
+
+  enum class State { Off, Waiting, Started } state_ = State::Off;
+  std::vector<std::string> waiting_;
+  std::function<void(const TextPairs&)> onConversion_;
 };
 
 class ReminderStandIn : public Reminders {

@@ -1,0 +1,51 @@
+#include "analytics/AdRevenueCap.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "config/Configuration.h"
+#include "engine/data/Codecs.h"
+#include "engine/data/Text.h"
+#include "foundation/TSNLogger.h"
+#include "net/ServiceAddress.h"
+#include "net/WebRequestHelper.h"
+#include "platform/NativeInterface.h"
+#include "platform/PlatformContext.h"
+
+namespace analytics {
+
+static std::string_view PlatformName() {
+  switch (PlatformContext::storeType()) {
+    case StoreType::AppleStore: return "ios";
+    case StoreType::GoogleStore: return "android";
+    case StoreType::AmazonStore: return "amazon";
+    default: return "none";
+  }
+}
+
+// One text is key and start vector, as the service expects it.
+static std::string Encipher(const std::string& query) {
+  const std::string key = Configuration::Get<std::string>("RequestKey", {});
+  return engine::UrlEscape(engine::Base64(engine::AesEncipher(query, key, key)));
+}
+
+Task<std::optional<double>> GetECPMCap(std::string adType) {
+  const std::string url = ServiceAddress("RevenueCapUrl", "/api/v1/ecpm_cap?data=");
+  if (url.empty()) co_return std::nullopt;
+  std::string query =
+      fmt::format("platform={}&adtype={}&geo={}", PlatformName(), adType, NativeInterface::GetCurrentLocaleID());
+  std::ranges::transform(query, query.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  TSNLogger::Log("GetECPMCap params " + query);
+
+  const auto [error, text] = co_await WebRequestHelper::Get(url + Encipher(query), 10);
+  if (!error.IsSuccess()) {
+    TSNLogger::LogWarning("Failed to retrieve ECPMCap " + error.text);
+    co_return std::nullopt;
+  }
+  const std::optional<double> cap = engine::ParseNumber(text);
+  if (!cap) TSNLogger::LogWarning("Failed to parse ECPMCap response: " + text);
+  co_return cap;
+}
+
+}  // namespace analytics
