@@ -8,6 +8,7 @@
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/AnalyticsUtils.h"
+#include "analytics/BackupHandler.h"
 #include "analytics/Constants.h"
 #include "engine/device/Device.h"
 #include "foundation/Assertion.h"
@@ -34,6 +35,13 @@ bool AnalyticsManager::LogEvent(const std::string& eventName, ANALYTICS_TYPE ana
                                 EventParameters parameters) {
   if (!AnalyticsHelper::MayTell()) {
     TSNLogger::Log("AnalyticsManager.LogEvent:: EU/US users who don't consent can not use SetUserProperty");
+    return false;
+  }
+  if (BackupHandler::CanOccurCrash()) {
+    TSNLogger::Log(
+        "AnalyticsManager.LogEvent::Stop to send a log due to a crash and backup log for Retry SendLog when restart "
+        "app");
+    BackupHandler::BackupLogEvent(eventName, analyticsType, parameters);
     return false;
   }
   TSNLogger::Log([&] {

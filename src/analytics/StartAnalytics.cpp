@@ -4,6 +4,7 @@
 #include "analytics/AnalyticsFletchelSender.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/AppsFlyerManager.h"
+#include "analytics/BackupHandler.h"
 #include "analytics/PlayTimeCounter.h"
 #include "net/ServiceAddress.h"
 
@@ -17,4 +18,5 @@ void StartAnalytics() {
   SceneObject& object = World::Current().Make("PlayTime");
   World::Current().Keep(object);
   object.Add<PlayTimeCounter>();
+  BackupHandler::SendBackup();
 }

@@ -30,13 +30,6 @@ struct Timers {
 Timers& Now() { return World::Current().Own<Timers>(); }
 float GameTime() { return static_cast<float>(World::Current().clock.GameSeconds()); }
 
-template <class Enum>
-std::string LowerName(Enum value) {
-  std::string name = boost::describe::enum_to_string(value, "");
-  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return name;
-}
-
 template <class Record>
 void Send(const Record& record) {
   if (TSNLogger::EnableLocalLog()) {

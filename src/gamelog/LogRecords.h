@@ -1,7 +1,17 @@
 #pragma once
 
+#include <algorithm>
 #include <boost/describe.hpp>
+#include <cctype>
 #include <string>
+
+// The name of a value of a described enumeration, as events have it.
+template <class Enum>
+std::string LowerName(Enum value) {
+  std::string name = boost::describe::enum_to_string(value, "");
+  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return name;
+}
 
 // The events that have a form of their own. Members go out as v1, v2 … in this order.
 
@@ -28,3 +38,27 @@ struct Clearinfo {
 BOOST_DESCRIBE_STRUCT(Clearinfo, (),
                       (clearNumber, seconds, level, stars, narrowness, moves, missions, continueCount, failure, score,
                        levelSet, difficulty))
+
+// ---- the same events as the loggers of single offers and attempts tell them ----
+
+namespace CommonLog {
+
+struct ChanceRecord {
+  static constexpr auto event = "Chanceinfo";
+  std::string classification, status, how, where, detailLocation, chanceTime, userCondition, holdingTime, stageName,
+      customContent;
+};
+BOOST_DESCRIBE_STRUCT(ChanceRecord, (),
+                      (classification, status, how, where, detailLocation, chanceTime, userCondition, holdingTime,
+                       stageName, customContent))
+
+struct ClearRecord {
+  static constexpr auto event = "Clearinfo";
+  std::string winInfo, playTime, stageName, stars, narrowness, moves, missions, continueCount, failReason, endScore,
+      assetBundleVersion, dynamicDifficulty, usedItems, inventoryItems, customData;
+};
+BOOST_DESCRIBE_STRUCT(ClearRecord, (),
+                      (winInfo, playTime, stageName, stars, narrowness, moves, missions, continueCount, failReason,
+                       endScore, assetBundleVersion, dynamicDifficulty, usedItems, inventoryItems, customData))
+
+}  // namespace CommonLog

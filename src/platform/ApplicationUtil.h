@@ -17,16 +17,16 @@ class ApplicationUtil {
   static bool IsLinuxStandAlone() { return PlatformContext::storeType() == StoreType::LinuxStandAlone; }
   static bool HasNotStore() { return PlatformContext::storeType() == StoreType::None; }
 
-  // The host layer knows desktops with Linux and phones with Android.
+  // The host layer knows desktops with Linux and phones with Android; tests may name iOS as the device's system.
   static bool IsRuntimeAndroid() { return engine::Device::Current().facts.androidLevel > 0; }
-  static bool IsRuntimeLinux() { return !IsRuntimeAndroid(); }
-  static constexpr bool IsRuntimeIOS() { return false; }
+  static bool IsRuntimeIOS() { return engine::Device::Current().facts.system.starts_with("iOS"); }
+  static bool IsRuntimeLinux() { return !IsRuntimeAndroid() && !IsRuntimeIOS(); }
   static constexpr bool IsRuntimeOSX() { return false; }
   static constexpr bool IsRuntimeWindows() { return false; }
 
   static bool IsRuntimeGoogleStore() { return IsRuntimeAndroid() && IsGoogleStore(); }
   static bool IsRuntimeAmazonStore() { return IsRuntimeAndroid() && IsAmazonStore(); }
-  static constexpr bool IsRuntimeAppleStore() { return false; }
+  static bool IsRuntimeAppleStore() { return IsRuntimeIOS() && IsAppleStore(); }
   static constexpr bool IsRuntimeMacAppStore() { return false; }
   static constexpr bool IsRuntimeWindowsStore() { return false; }
 };

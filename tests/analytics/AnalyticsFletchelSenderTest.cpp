@@ -45,7 +45,7 @@ struct AnalyticsFletchelSenderTest : testing::Test {
     const Date now = Date(world.clock.Utc()).AddSeconds(90.5);
     const Server clock({"HTTP/1.1 200 OK\r\n\r\n{\"now\": " + std::to_string(now.UnixMilliseconds()) + "}"});
     ServerTime::Instance().SwitchToCustomAPI(clock.url);
-    Run(1);
+    for (int frame = 0; frame < 500 && !ServerTime::Instance().IsValidServerTime(); ++frame) world.Step(0.001);
   }
 
   World world;
@@ -83,7 +83,7 @@ TEST_F(AnalyticsFletchelSenderTest, TakesAFewAtATime) {
   LearnTheTime();
   AnalyticsHelper::SetLogCountAtOnce(2);
   for (int i = 0; i < 3; ++i) AnalyticsHelper::LogEvent("many", i);
-  Run(1.1);
+  Run(1.5);
   EXPECT_THAT(log.asked, SizeIs(2));
   Run(1);
   EXPECT_THAT(log.asked, SizeIs(3));

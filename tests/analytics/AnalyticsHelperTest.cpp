@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "analytics/BackupHandler.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
@@ -13,6 +14,7 @@
 
 using engine::LifeCycle;
 using enum ANALYTICS_TYPE;
+using testing::_;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -121,6 +123,23 @@ TEST_F(AnalyticsHelperTest, CutsWhyAnAccountStayed) {
   EXPECT_THAT(cloud.Take(), ElementsAre(R"(account_deletion {"v1":"fail","v2":")" + part + R"(","v3":")" + part +
                                             R"(","v4":")" + part + R"("})",
                                         R"(account_deletion {"v1":"fail","v2":"short","v3":"","v4":""})"));
+}
+
+// A phone whose system may end the program in the middle of sending.
+TEST_F(AnalyticsHelperTest, KeepsTheLastEventsWhereTheSystemMayCutThemOff) {
+  Device().system = "iOS 17";
+  AnalyticsHelper::LogEvent("before", 1);
+  LifeCycle::Current().Quit();
+  world.Step(0.1);
+  EXPECT_FALSE(AnalyticsHelper::LogEvent("after", ALL, {{"level", "5"}, {"value", 1.5}}));
+  AnalyticsHelper::LogEvent("last", "a", "b");
+  EXPECT_THAT(log.Take(), ElementsAre(StartsWith("before")));
+  Device().system = "Linux";
+  analytics::BackupHandler::SendBackup();
+  EXPECT_THAT(log.Take(), ElementsAre(StartsWith("session"), _, _, _, R"(after {"level":"5","value":1.5})",
+                                      R"(last {"v1":"a","v2":"b"})"));
+  analytics::BackupHandler::SendBackup();
+  EXPECT_THAT(log.Take(), IsEmpty());
 }
 
 }  // namespace

@@ -1,0 +1,49 @@
+#include "analytics/TimeTracker.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/data/Preferences.h"
+#include "tests/analytics/EventLog.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct TimeTrackerTest : testing::Test {
+  TimeTrackerTest() { engine::Preferences::Open(); }
+  World world;
+  EventLog log;
+};
+
+TEST_F(TimeTrackerTest, TellsHowLongEachStepTook) {
+  TimeTracker tracker("load");
+  EXPECT_EQ(tracker.ExportDebugLog(), "TimeTracker_load\n\n[Detailed]\n");
+  world.Step(0.12);
+  tracker.CheckPoint("parse");
+  world.Step(0.035);
+  tracker.CheckPoint("build");
+  EXPECT_EQ(tracker.ExportDebugLog(),
+            "TimeTracker_load\n 120 | 35 \n\n[Detailed]\n[1] parse: 120ms\n[2] build: 35ms\n");
+  for (int i = 2; i < 31; ++i) tracker.CheckPoint("more");
+  EXPECT_THAT(tracker.ExportTarpanLog(), ElementsAre(testing::SizeIs(15), testing::SizeIs(15), testing::SizeIs(1)));
+}
+
+TEST_F(TimeTrackerTest, WarnsOfWorkThatHeldUpTheGame) {
+  const std::pair<double, const char*> cases[]{
+      {1.25, ""}, {1.251, "SecondWarn"}, {2.5, "SecondWarn"}, {2.501, "First"}};
+  for (const auto& [seconds, warning] : cases) {
+    {
+      const ANRLoggingTimeTracker tracker("load");
+      world.Step(seconds);
+    }
+    const std::vector<std::string> told = log.Take();
+    if (*warning)
+      EXPECT_THAT(told, ElementsAre(HasSubstr(warning))) << seconds;
+    else
+      EXPECT_THAT(told, IsEmpty());
+  }
+}
+
+}  // namespace
