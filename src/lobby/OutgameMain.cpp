@@ -3,7 +3,7 @@
 #include "lobby/LobbyMain.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "session/DelayedQuitHelper.h"
-#include "session/Director.h"
+#include "session/Music.h"
 #include "session/SceneLoading.h"
 #include "session/SoundMenu.h"
 #include "ui/screens/PressSound.h"
@@ -11,8 +11,7 @@
 void OutgameMain::OnOpen(const OutgameEnterParams& params) {
   SceneLoading::HideIndicator();
   UnlockPassedBoosters();
-  Director::bgmName = "main";
-  Director::BGMSetting(true);
+  Music::Play("main");
   lobby->OnEnter(params);
 }
 

@@ -17,6 +17,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
+#include "session/Music.h"
 #include "session/SceneLoading.h"
 #include "ui/screens/PressSound.h"
 #include "ui/screens/SceneUIManager.h"
@@ -43,8 +44,7 @@ void IngameMain::OnOpen(const IngameEnterParams& params) {
   puzzleCtrl->Object().SetParent({}, SceneObject::Keep::Local);
   FitCamera();
 
-  Director::bgmName = Director::IsChampionsLeague ? "champs_play" : "play";
-  Director::BGMSetting(true);
+  Music::Play(Director::Instance().IsChampionsLeague ? "champs_play" : "play");
   if (!params.isSolverPlay) Init();
   SelectableBlockerManager::Instance().AddBlocker(*this);
 }
@@ -82,7 +82,7 @@ void IngameMain::Init() try {
   remainCount->SetText(std::to_string(level.touchLimit));
 
   Data::GameData& game = root.gamedata;
-  game.record().isLastLevelPlay = !Director::IsChampionsLeague && !root.CurrentEntry().record().isClear;
+  game.record().isLastLevelPlay = !Director::Instance().IsChampionsLeague && !root.CurrentEntry().record().isClear;
   game.SaveContext();
   puzzleCtrl->LoadLevel(level, game.record().carrotLevel, useBoosters_, freeBooster_, [this] { CoBeginLevel(); });
 }
@@ -105,11 +105,11 @@ void IngameMain::PlayAgain(const BoosterSlots& useBoosters) {
   useBoosters_ = useBoosters;
   freeBooster_ = false;
   Init();
-  Director::BGMSetting(true);
+  Music::Resume();
 }
 
 void IngameMain::SetHardLevelUI() {
-  const bool isHard = Root::Data().currentLevel.isHardLevel && !Director::IsChampionsLeague;
+  const bool isHard = Root::Data().currentLevel.isHardLevel && !Director::Instance().IsChampionsLeague;
   bg->SetSprite(isHard ? "bg_play_hard" : "bg_play");
   moveBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
   goalBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");

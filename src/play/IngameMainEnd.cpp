@@ -10,6 +10,7 @@
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
+#include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"
 
@@ -20,7 +21,7 @@ static constexpr int lastLevelOfBeginners = 7;  // until then a win leads straig
 // ---- won ----
 
 void IngameMain::OnPrevClear(const ScoreInfo&) {
-  Director::BGMStop();
+  Music::Stop();
   isClearTime_ = true;
 }
 
@@ -71,7 +72,7 @@ void IngameMain::OnCloseClear(int prevStar, int star) {
 // ---- lost ----
 
 void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
-  Director::BGMStop();
+  Music::Stop();
   if (type == GameOver::NOTOUCHBLOCK) return NoContinue();
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
@@ -89,7 +90,7 @@ void IngameMain::OnCloseContinue(ContinueType choice) {
   puzzleCtrl->SetRetryReward(isPaid && !anyWasFree ? retryCount_ : std::max(retryCount_ - 1, 0));
   isFreeContinueOrRewardContinue_ |= !isPaid;
   ++retryCount_;
-  Director::BGMSetting(true);
+  Music::Resume();
   puzzleCtrl->AddMove(retryCount_, choice == ContinueType::Video ? 3 : 5);
   puzzleCtrl->CoChangeContinueBlock();
 }
@@ -100,7 +101,7 @@ void IngameMain::NoContinue() {
   ++entry.record().failCount;
   entry.SaveContext();
   Data::GameData& game = root.gamedata;
-  if (Director::IsChampionsLeague || game.record().isLastLevelPlay) {
+  if (Director::Instance().IsChampionsLeague || game.record().isLastLevelPlay) {
     game.record().carrotLevel = 0;
     ++game.record().carrotUpdateIndex;
     game.SaveContext();

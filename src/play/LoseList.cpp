@@ -13,7 +13,7 @@ const char* StreakClip(int carrotLevel) {
 
 void LoseList::Show() {
   const Data::GameDataRecord& game = Root::Data().gamedata.record();
-  const bool isStreakAtStake = game.carrotLevel > 0 && (Director::IsChampionsLeague || game.isLastLevelPlay);
+  const bool isStreakAtStake = game.carrotLevel > 0 && (Director::Instance().IsChampionsLeague || game.isLastLevelPlay);
   winningStreakIcon->Object().SetActive(isStreakAtStake);
   if (isStreakAtStake) winningStreakIcon->Play(StreakClip(game.carrotLevel));
 }

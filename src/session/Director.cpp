@@ -1,42 +1,15 @@
 #include "session/Director.h"
 
-#include "foundation/Guard.h"
-#include "foundation/ZDSoundHelper.h"
-#include "puzzle/level/Root.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
+#include "net/ServerTime.h"
 
-void Director::BGMSetting(bool useFade) try {
-  if (!Root::Data().options.record().bgm) {
-    ZDSoundHelper::StopBGMAll(useFade);
-    playing.clear();
-  } else if (playing != bgmName) {
-    ZDSoundHelper::StopBGMAll(useFade);
-    ZDSoundHelper::PlayBGM(bgmName, 0, true, useFade);
-    playing = bgmName;
-  }
-}
-FAILS_WITH()
-
-void Director::BGMStop() try {
-  ZDSoundHelper::StopBGMAll();
-  playing.clear();
-}
-FAILS_WITH()
-
-void Director::SFXSetting() try { ZDSoundHelper::SetEnableSFX(Root::Data().options.record().sfx); }
-FAILS_WITH()
-
-bool Director::SwitchBGM() {
-  Data::Options& options = Root::Data().options;
-  options.record().bgm = !options.record().bgm;
-  options.SaveContext();
-  BGMSetting(false);
-  return options.record().bgm;
-}
-
-bool Director::SwitchSFX() {
-  Data::Options& options = Root::Data().options;
-  options.record().sfx = !options.record().sfx;
-  options.SaveContext();
-  SFXSetting();
-  return options.record().sfx;
+// "2026-12-23|3". Whatever cannot be read begins a new day.
+void Director::SetTodaySessionCount() {
+  static constexpr const char* key = "SessionCountInfo";
+  const std::string today = ServerTime::Instance().GetServerTime().ToLocal().Text("yyyy-MM-dd") + "|";
+  const std::string stored = engine::Preferences::GetText(key);
+  const bool isToday = stored.starts_with(today);
+  TodaySessionCount = isToday ? engine::ParseInt(stored.substr(today.size())).value_or(0) + 1 : 1;
+  engine::Preferences::SetText(key, today + std::to_string(TodaySessionCount));
 }

@@ -1,25 +1,23 @@
 #pragma once
 
-#include <string>
+#include "foundation/Singleton.h"
 
-// What the whole run of the program is about.
-class Director {
+// What this run of the program is about: facts and counters that screens share.
+class Director : public Singleton<Director> {
  public:
-  // The level is played in the champions league.
-  static inline bool IsChampionsLeague = false;
+  static constexpr int STARCHEST_COUNT = 20;         // stars that open the chest
+  static constexpr int CARROTRUSH_UNLOCKLEVEL = 40;  // from which level on wins in a row count
 
-  // ---- what the player hears, as the options say ----
+  bool IsFirstSession = false;     // the first run since the game was installed
+  bool IsChampionsLeague = false;  // the levels in play are those of the champions league
+  int ChampionsLevelOriginalTouchLimit = 0;
 
-  // The present screen's music.
-  static inline std::string bgmName;
-  // Plays it, or nothing when music is off.
-  static void BGMSetting(bool useFade);
-  static void BGMStop();
-  static void SFXSetting();
-  // The player switches it on or off, for good. They say which it is now.
-  static bool SwitchBGM();
-  static bool SwitchSFX();
+  int TodaySessionCount = 0;  // runs of the program today, this one included
+  int LevelClearCount = 0;    // levels won in this run
+  // The free booster: whether the next level may offer it, and how often the player has declined.
+  bool UseFreeBooster = false;
+  int FreeBoosterNoThanksCount = 0;
 
- private:
-  static inline std::string playing;
+  // Counts this run among today's, by the server's clock.
+  void SetTodaySessionCount();
 };

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Animator.h"
 #include "puzzle/level/Root.h"
-#include "session/Director.h"
+#include "session/Music.h"
 #include "ui/screens/PressSound.h"
 
 void SoundMenu::OnClickMenu() {
@@ -22,5 +22,5 @@ void SoundMenu::OnMenuClosed() {
   Get<engine::Animator>()->Play("folded");
 }
 
-void SoundMenu::OnClickBgm() { bgmCheck->SetActive(!Director::SwitchBGM()); }
-void SoundMenu::OnClickSfx() { sfxCheck->SetActive(!Director::SwitchSFX()); }
+void SoundMenu::OnClickBgm() { bgmCheck->SetActive(!Music::SwitchMusic()); }
+void SoundMenu::OnClickSfx() { sfxCheck->SetActive(!Music::SwitchSounds()); }

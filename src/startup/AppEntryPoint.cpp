@@ -14,7 +14,7 @@
 #include "puzzle/level/Root.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "session/DelayedQuitHelper.h"
-#include "session/Director.h"
+#include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 
@@ -54,9 +54,8 @@ void AppEntryPoint::ShowTip() {
 }
 
 Routine AppEntryPoint::CoWaitLogin() {
-  Director::bgmName = "main";
-  Director::BGMSetting(true);
-  Director::SFXSetting();
+  Music::ApplyOptions();
+  Music::Play("main");
   ShowTip();
   co_await AtlasManager::Instance()->ResetAtlases();
   FillTo(progress, 1, 1).Eased(Ease::Linear);

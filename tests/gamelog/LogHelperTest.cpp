@@ -64,8 +64,8 @@ TEST_F(LogHelperTest, TellsOfAnOffer) {
 
 TEST_F(LogHelperTest, NamesTheLevelOfTheLeague) {
   LogHelper::leagueLevelText() = [] { return std::string("7_3_2"); };
-  Director::IsChampionsLeague = true;
+  Director::Instance().IsChampionsLeague = true;
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_CHAMPION/000_CHAMPION/7_3_2");
-  Director::IsChampionsLeague = false;
+  Director::Instance().IsChampionsLeague = false;
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_NORMAL/000_NORMAL/12@ann");
 }

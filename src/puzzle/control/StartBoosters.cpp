@@ -87,7 +87,7 @@ void StartBoosters::QueueStart() {
   const auto used = static_cast<std::size_t>(
       std::ranges::count_if(useBoosters_, [](BoosterType type) { return type != BoosterType::NONE; }));
   const bool hasStreak =
-      winningStreakLevel_ >= 1 && (Director::IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
+      winningStreakLevel_ >= 1 && (Director::Instance().IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
 
   if (freeBooster_) chains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
   if (used > 0) chains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});
