@@ -3,36 +3,58 @@
 #include <algorithm>
 #include <array>
 
+#include "analytics/AnalyticsHelper.h"
 #include "config/AtlasManager.h"
 #include "engine/controls/Input.h"
+#include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
+#include "net/NetworkChecker.h"
+#include "net/ServiceAddress.h"
 #include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/Root.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "session/DelayedQuitHelper.h"
+#include "session/Director.h"
 #include "session/Music.h"
+#include "startup/DirectorStart.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 
 static constexpr float platformShare = 0.5f;  // of the bar; the rest runs by itself in a second
 
+void AppEntryPoint::CreateImpl() {
+  using engine::Preferences;
+  Director::Instance().IsFirstSession = !Preferences::Has("lastPlayed");
+  Preferences::SetInt("UXTEST_SESSION_INDEX", Preferences::GetInt("UXTEST_SESSION_INDEX") + 1);
+  // Reminders were once planned in another form.
+  if (Preferences::Has("AlarmPrefVersion")) return;
+  Preferences::SetInt("AlarmPrefVersion", 2);
+  Preferences::Delete("Alarm");
+}
+
 void AppEntryPoint::Started() { StartGameAsync().Forget(); }
 
+// Each step takes its time, and none that fails keeps the player from the garden.
 Task<> AppEntryPoint::StartGameAsync() {
   co_await NextFrame();  // the gate is seen before anything else is loaded
   co_await Loading();
 }
 
 Task<> AppEntryPoint::Loading() {
+  AnalyticsHelper::LogEvent("LoadCompleteTime", World::Current().clock.Real(), "IN");
+  co_await NextFrame();
+  GlobalNetworkChecker::SetCheckerWithHttpHead(ServiceAddress("GameFunctionsUrl", "entry"),
+                                               {.maxTryCount = 5, .tryInterval = 2, .reachableInterval = 600});
   StartScreens();
   co_await MoveScene();
 }
 
 Task<> AppEntryPoint::MoveScene() {
+  engine::Input::Current().SetMultiTouch(false);
   DataSetLoader::Load();
   co_await Platform::InitAsync([self = Ref(this)](float done) {
     if (self) self->SetProgress(platformShare * done);
@@ -54,7 +76,7 @@ void AppEntryPoint::ShowTip() {
 }
 
 Routine AppEntryPoint::CoWaitLogin() {
-  Music::ApplyOptions();
+  StartDirector();
   Music::Play("main");
   ShowTip();
   co_await AtlasManager::Instance()->ResetAtlases();
@@ -66,6 +88,9 @@ Routine AppEntryPoint::CoWaitLogin() {
 void AppEntryPoint::ProcessEnd() {
   progressNode->SetActive(false);
   buttonNode->SetActive(true);
+  const auto seconds = static_cast<float>(World::Current().clock.Real());
+  AnalyticsHelper::LogEvent("BootTime", seconds, "");
+  engine::Preferences::SetFloat("boottime", seconds);
 }
 
 // ---- the way in ----

@@ -19,6 +19,9 @@ class AppEntryPoint : public TSNBehaviour {
 
   void OnClickPlay();
 
+ protected:
+  void CreateImpl() override;
+
  private:
   Task<> StartGameAsync();
   Task<> Loading();
