@@ -4,9 +4,12 @@
 
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "gamelog/LogItemState.h"
+#include "platform/Platform.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "tests/analytics/EventLog.h"
+#include "wallet/Wallet.h"
 
 using Source = LogHelperDataSource;
 using testing::ElementsAre;
@@ -68,4 +71,16 @@ TEST_F(LogHelperTest, NamesTheLevelOfTheLeague) {
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_CHAMPION/000_CHAMPION/7_3_2");
   Director::Instance().IsChampionsLeague = false;
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_NORMAL/000_NORMAL/12@ann");
+}
+
+TEST_F(LogHelperTest, CountsWhatComesAndGoes) {
+  Wallet::Gain("heart", 2);
+  LogItemState::Start();
+  Platform::InitBAAS()();
+  EXPECT_THAT(events.Take(), testing::Contains(R"(ItemState {"v1":"heart","v2":"7","v3":"7","v4":"0","v5":"12"})"));
+  Wallet::Use("heart", 1);
+  Wallet::Gain("heart", 3);
+  EXPECT_THAT(events.Take(),
+              testing::IsSupersetOf({R"(ItemState {"v1":"heart","v2":"6","v3":"7","v4":"1","v5":"12"})",
+                                     R"(ItemState {"v1":"heart","v2":"9","v3":"10","v4":"1","v5":"12"})"}));
 }
