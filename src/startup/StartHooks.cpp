@@ -4,6 +4,7 @@
 #include "config/LocalizationHelper.h"
 #include "engine/device/LifeCycle.h"
 #include "gamelog/LogItemState.h"
+#include "platform/FirebaseInitializer.h"
 #include "platform/GroundFloor.h"
 #include "platform/Module.h"
 #include "platform/PlatformContext.h"
@@ -23,6 +24,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, GroundFloor::StartServices},
           {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},
+          {StartMoment::BeforeScene, FirebaseInitializer::Init},
           {StartMoment::BeforeScene, StartAnalytics},
           {StartMoment::BeforeScene, LogItemState::Start},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},

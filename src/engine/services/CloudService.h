@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -11,12 +12,23 @@ namespace engine {
 
 using TextPairs = std::vector<std::pair<std::string, std::string>>;
 
+// An event tells texts and numbers.
+using EventValue = std::variant<std::string, double>;
+using EventValues = std::vector<std::pair<std::string, EventValue>>;
+
+// How asking for the values that are set from afar ended.
+enum class FetchEnd {
+  Fresh,   // they count from now on
+  Failed,  // the service could not be asked, or not so soon again
+  Busy     // it is being asked already
+};
+
 struct PushMessage {
   std::string title, body;
   TextPairs data;
 };
 
-// Analytics, crash reports and push messages of one provider.
+// Analytics, values set from afar, crash reports and push messages of one provider.
 class CloudService {
  public:
   virtual ~CloudService() = default;
@@ -26,8 +38,11 @@ class CloudService {
   virtual void SetConsent(const TextPairs& consent) = 0;
   virtual void SetUserId(const std::string& id) = 0;
   virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
-  virtual void LogEvent(const std::string& name, const TextPairs& values) = 0;
+  virtual void LogEvent(const std::string& name, const EventValues& values) = 0;
   virtual void AskInstanceId(std::function<void(const std::string&)> onAnswer) = 0;
+
+  virtual void FetchValues(std::function<void(FetchEnd)> onEnd) = 0;
+  virtual std::string Value(const std::string& key) const = 0;  // empty until it is set
 
   // Lines and keys travel with the next crash report; a report of its own does not end the program.
   virtual void LogForCrash(const std::string& line) = 0;

@@ -141,7 +141,18 @@ static std::string Line(std::string text, const TextPairs& values) {
 }
 
 void CloudStandIn::Note(std::string call, const TextPairs& values) { calls.push_back(Line(std::move(call), values)); }
-void CloudStandIn::Start(std::function<void(bool)> onAnswer) { Later(onAnswer, true); }
+void CloudStandIn::LogEvent(const std::string& name, const EventValues& values) {
+  std::string line = "event " + name;
+  for (const auto& [key, value] : values)
+    line += " " + key + "=" + std::visit([](const auto& given) { return fmt::format("{}", given); }, value);
+  calls.push_back(std::move(line));
+}
+void CloudStandIn::FetchValues(std::function<void(FetchEnd)> onEnd) { Later(onEnd, fetchEnd); }
+std::string CloudStandIn::Value(const std::string& key) const {
+  const auto value = values.find(key);
+  return value == values.end() ? std::string() : value->second;
+}
+void CloudStandIn::Start(std::function<void(bool)> onAnswer) { Later(onAnswer, isAvailable); }
 void CloudStandIn::AskInstanceId(std::function<void(const std::string&)> onAnswer) { Later(onAnswer, std::string()); }
 void CloudStandIn::AskPushToken(std::function<void(const std::string&)> onAnswer) { Later(onAnswer, pushToken); }
 

@@ -93,8 +93,11 @@ class GameStandIn : public GameService {
 
 class CloudStandIn : public CloudService {
  public:
+  bool isAvailable = false;        // a desktop has no such provider
   std::vector<std::string> calls;  // one line each, for tests
   std::string pushToken;
+  std::map<std::string, std::string> values;  // set from afar
+  FetchEnd fetchEnd = FetchEnd::Failed;
 
   void Start(std::function<void(bool)> onAnswer) override;
   void SetCollectionEnabled(bool enabled) override { Note(enabled ? "collect" : "collect nothing"); }
@@ -103,7 +106,9 @@ class CloudStandIn : public CloudService {
   void SetUserProperty(const std::string& name, const std::string& value) override {
     Note("property", {{name, value}});
   }
-  void LogEvent(const std::string& name, const TextPairs& values) override { Note("event " + name, values); }
+  void LogEvent(const std::string& name, const EventValues& values) override;
+  void FetchValues(std::function<void(FetchEnd)> onEnd) override;
+  std::string Value(const std::string& key) const override;
   void AskInstanceId(std::function<void(const std::string&)> onAnswer) override;
   void LogForCrash(const std::string& line) override { Note("line " + line); }
   void SetCrashKey(const std::string& key, const std::string& value) override { Note("key", {{key, value}}); }
