@@ -18,12 +18,13 @@ struct Visit {
   Database& database;
   // What the service was told to go by: `--tell values.StoreUpdate=…`
   const std::map<std::string, std::string>& told;
-  engine::Date now;  // UTC, by the town's clock
+  const engine::Json& settings;  // of the game's modules
+  engine::Date now;              // UTC, by the town's clock
   // For the line that the town prints: who or what it was about, never a password or a token.
   std::string note = {};
 };
 
-// One request that a service knows. HEAD is answered as GET.
+// One request that a service knows. HEAD is answered as GET; the path "*" stands for any.
 struct Row {
   std::string_view method, path;
   Reply (*answer)(Visit& visit);

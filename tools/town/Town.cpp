@@ -17,8 +17,8 @@ namespace town {
 
 using engine::Date;
 
-extern const Service accounts, clock, country, functions, values;
-static constexpr std::array services = {&accounts, &clock, &country, &functions, &values};
+extern const Service accounts, caps, clock, country, events, functions, promotion, values;
+static constexpr std::array services = {&accounts, &caps, &clock, &country, &events, &functions, &promotion, &values};
 
 static const Service& Find(std::string_view name) {
   const auto found = std::ranges::find(services, name, &Service::name);
@@ -31,8 +31,15 @@ static Date MachineNow() {
   return Date::FromUnixMilliseconds(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
 }
 
+static constexpr const char *moduleFile = "dozavozar.configuration", *libraryFile = "tsbs.configuration";
+static engine::Json Settings(const std::string& name) {
+  return engine::Json::Parse(engine::Resources::Load<engine::TextAsset>(name)->text);
+}
+
 Town::Town(const std::string& database)
-    : database_(database), server_([this](const Request& request) { return Answer(request); }) {
+    : settings_(Settings(moduleFile)),
+      database_(database),
+      server_([this](const Request& request) { return Answer(request); }) {
   for (const Service* service : services)
     if (!service->tables.empty()) database_.Run(service->tables);
 }
@@ -43,10 +50,6 @@ std::string Town::Root(std::string_view service) const {
 
 // ---- settings ----
 
-static engine::Json Settings(const std::string& name) {
-  return engine::Json::Parse(engine::Resources::Load<engine::TextAsset>(name)->text);
-}
-
 // An address of a server library stands in its section, in each environment.
 static void Lead(engine::Json& modules, engine::Json& libraries, const std::string& setting, const std::string& root) {
   const auto dot = setting.find('.');
@@ -56,8 +59,7 @@ static void Lead(engine::Json& modules, engine::Json& libraries, const std::stri
 }
 
 void Town::WriteSettings(const std::string& folder) const {
-  constexpr const char *moduleFile = "dozavozar.configuration", *libraryFile = "tsbs.configuration";
-  engine::Json modules = Settings(moduleFile), libraries = Settings(libraryFile);
+  engine::Json modules = settings_, libraries = Settings(libraryFile);
   for (const Service* service : services)
     for (const std::string& setting : service->settings) Lead(modules, libraries, setting, Root(service->name));
   const std::string path = std::filesystem::absolute(folder).string() + "/";
@@ -114,8 +116,8 @@ Reply Town::Answer(const Request& request) {
 Reply Town::Ask(const Service& service, const Request& request, std::string& note) try {
   const std::string_view method = request.method == "HEAD" ? "GET" : std::string_view(request.method);
   for (const Row& row : service.rows) {
-    if (row.method != method || row.path != request.path) continue;
-    Visit visit{request, database_, told_[std::string(service.name)], MachineNow() + ahead_};
+    if (row.method != method || (row.path != request.path && row.path != "*")) continue;
+    Visit visit{request, database_, told_[std::string(service.name)], settings_, MachineNow() + ahead_};
     Reply reply = row.answer(visit);
     note = visit.note;
     return reply;

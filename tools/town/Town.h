@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/data/Date.h"
+#include "engine/data/Json.h"
 #include "tools/town/Database.h"
 #include "tools/town/Server.h"
 #include "tools/town/Trouble.h"
@@ -43,6 +44,7 @@ class Town {
   Reply Answer(const Request& request);
   Reply Ask(const Service& service, const Request& request, std::string& note);
 
+  const engine::Json settings_;
   mutable std::mutex mutex_;
   Database database_;
   engine::TimeSpan ahead_;  // of the machine's clock

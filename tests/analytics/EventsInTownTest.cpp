@@ -1,0 +1,71 @@
+#include <gmock/gmock.h>
+
+#include "analytics/AdRevenueCap.h"
+#include "analytics/AnalyticsHelper.h"
+#include "analytics/AppsFlyerCustomSender.h"
+#include "analytics/StartAnalytics.h"
+#include "engine/data/Preferences.h"
+#include "engine/device/Device.h"
+#include "engine/device/LifeCycle.h"
+#include "platform/Module.h"
+#include "platform/Platform.h"
+#include "platform/PlatformContext.h"
+#include "tests/town/TownGame.h"
+
+using analytics::AppsFlyerCustomSender;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+// The whole way, from the game to those who count.
+struct EventsInTownTest : TownGame {
+  EventsInTownTest() {
+    engine::Preferences::Open();
+    engine::Device::Current().facts.country = "US";
+  }
+  void Start() {
+    StartAnalytics();
+    Module::AddModuleContext(std::make_unique<PlatformContext>());
+    Platform::InitAsync().Forget();
+    Run(3);
+  }
+};
+
+TEST_F(EventsInTownTest, EachEventArrives) {
+  Start();
+  AnalyticsHelper::LogEvent("play", ANALYTICS_TYPE::FLETCHEL, {{"level", 12}, {"mode", "a b"}});
+  Run(3);
+  EXPECT_THAT(town.Lines(), Contains("events GET / 200 play level=12 mode=a b"));
+  engine::LifeCycle::Current().SetPaused(true);
+  EXPECT_THAT(town.Lines(), Contains(StartsWith("events GET / 200 session v1="))) << "without another frame";
+}
+
+TEST_F(EventsInTownTest, NothingLeavesGermanyBeforeTheTermsAreAgreedTo) {
+  engine::Device::Current().facts.country = "DE";
+  Start();
+  AnalyticsHelper::LogEvent("play");
+  AppsFlyerCustomSender::SendCPClickEvent(
+      {{"appid", "7"}, {"af_siteid", ""}, {"af_ad", ""}, {"af_cost_value", ""}, {"c", ""}});
+  Run(3);
+  engine::LifeCycle::Current().SetPaused(true);
+  EXPECT_THAT(town.Lines(), Not(Contains(HasSubstr("events"))));
+  EXPECT_THAT(town.Lines(), Not(Contains(HasSubstr("promotion"))));
+  EXPECT_NE(AnalyticsHelper::GetUserProperty("vid"), "");
+}
+
+TEST_F(EventsInTownTest, AdvertisementsHaveTheirOwnPlaces) {
+  town.Tell("caps", "banner", "2.5");
+  EXPECT_EQ(Finish(analytics::GetECPMCap("BANNER")), 2.5);
+  EXPECT_EQ(Finish(analytics::GetECPMCap("VIDEO")), 5);
+  engine::TextPairs values{{"appid", "123"}, {"af_siteid", "lobby"}, {"af_ad", "b&w"}, {"pid", "me"}, {"c", "spring"}};
+  EXPECT_FALSE(AppsFlyerCustomSender::SendCPImpressionEvent(values)) << "what it costs is missing";
+  values.emplace_back("af_cost_value", "0.1");
+  EXPECT_TRUE(AppsFlyerCustomSender::SendCPImpressionEvent(values));
+  Run(1);
+  EXPECT_THAT(town.Lines(), Contains("promotion GET /id123 200 spring"));
+}
+
+}  // namespace
