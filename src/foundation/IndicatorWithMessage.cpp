@@ -40,10 +40,11 @@ void IndicatorWithMessage::SetInternalText(const std::string& text) { message->S
 
 // ---- the copy that all share ----
 
+static Ref<IndicatorWithMessage>& TheShared() { return World::Current().Own<Ref<IndicatorWithMessage>>(); }
+
 Ref<IndicatorWithMessage> IndicatorWithMessage::Shared() {
-  auto& shared = World::Current().Own<Ref<IndicatorWithMessage>>();
-  if (!shared) shared = Make();
-  return shared;
+  if (!TheShared()) TheShared() = Make();
+  return TheShared();
 }
 
 void IndicatorWithMessage::Initialize() try { Shared(); }
@@ -54,8 +55,9 @@ void IndicatorWithMessage::Show(bool enableCurtain, const std::string& text, boo
 }
 FAILS_WITH()
 
-void IndicatorWithMessage::Hide() try { Shared()->HideInternal(); }
-FAILS_WITH()
+void IndicatorWithMessage::Hide() {
+  if (TheShared()) TheShared()->HideInternal();
+}
 
 void IndicatorWithMessage::SetText(const std::string& text) { Shared()->SetInternalText(text); }
 

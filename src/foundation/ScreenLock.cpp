@@ -70,10 +70,9 @@ FAILS_WITH()
 
 void ScreenMultiLock::Unlock() try {
   NoteUnlock("ScreenMultiLock");
-  if (!Now().indicator) Initialize();
   if (Now().lockCount == 0)
     Debugger::Verbose("Cannot Unlock: check your Lock,Unlock pair");
-  else if (--Now().lockCount == 0)
+  else if (--Now().lockCount == 0 && Now().indicator)
     Now().indicator->HideInternal();
 }
 FAILS_WITH()

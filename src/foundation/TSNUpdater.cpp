@@ -1,6 +1,8 @@
 #include "foundation/TSNUpdater.h"
 
 #include <algorithm>
+#include <functional>
+#include <iterator>
 
 MicroRoutine TSNUpdater::StartMicroRoutine(MicroSteps routine, Ref<Component> owner) {
   const bool isOwned = bool(owner);
@@ -59,6 +61,10 @@ void TSNUpdater::Step(std::size_t index, float seconds) {
   running.steps = std::move(steps);
 }
 
+// Taken out first and let go then, for what ends with a routine may start or stop others.
 void TSNUpdater::DropThoseOver() {
-  if (!isStepping_) std::erase_if(routines_, [](const Running& running) { return running.isOver; });
+  if (isStepping_) return;
+  const auto over = std::ranges::stable_partition(routines_, std::logical_not(), &Running::isOver);
+  const std::vector<Running> gone(std::move_iterator(over.begin()), std::move_iterator(over.end()));
+  routines_.erase(over.begin(), over.end());
 }

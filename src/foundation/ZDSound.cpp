@@ -143,9 +143,9 @@ void ZDSound::PlayBGM(std::string_view clipName, float volume, int channel, bool
 
 void ZDSound::StopBGM(int channel, bool useFade, float fadeTime) {
   if (channel >= static_cast<int>(clipsForBGM_.size())) return;
+  World::Current().tweens.Complete(FadeOf(channel));  // a piece that was still to come has begun now
   ClipInfo* clip = clipsForBGM_[channel];
   if (!clip || !clip->IsPlaying()) return;
-  World::Current().tweens.Complete(FadeOf(channel));
   if (!useFade) return clip->Stop();
   const Sequence fade = Sequence::Begin();
   fade.Append(VolumeTo(clip->GetPlayer(), 0, fadeTime)).AppendCall([clip] { clip->Stop(); }).Named(FadeOf(channel));

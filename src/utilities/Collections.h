@@ -3,6 +3,7 @@
 #include <array>
 #include <boost/describe.hpp>
 #include <string>
+#include <utility>
 
 #include "engine/core/Coroutine.h"
 #include "utilities/OptLinq.h"
@@ -18,8 +19,9 @@ using OptLinq::ListOf;
 template <std::ranges::range List, class Separator>
 std::string Join(const List& list, Separator separator) {
   std::string joined;
+  bool isFirst = true;
   for (const auto& element : list) {
-    if (!joined.empty()) joined += separator;
+    if (!std::exchange(isFirst, false)) joined += separator;
     if constexpr (std::is_arithmetic_v<ElementOf<List>>)
       joined += std::to_string(element);
     else
@@ -97,15 +99,9 @@ std::vector<Enum> ValuesOf() {
   return values;
 }
 template <class Enum>
-  requires std::is_enum_v<Enum>
-Enum NextOrFirst(Enum value) {
-  return NextOrFirst(ValuesOf<Enum>(), value);
-}
+requires std::is_enum_v<Enum> Enum NextOrFirst(Enum value) { return NextOrFirst(ValuesOf<Enum>(), value); }
 template <class Enum>
-  requires std::is_enum_v<Enum>
-Enum PrevOrLast(Enum value) {
-  return PrevOrLast(ValuesOf<Enum>(), value);
-}
+requires std::is_enum_v<Enum> Enum PrevOrLast(Enum value) { return PrevOrLast(ValuesOf<Enum>(), value); }
 
 // ---- sequences that are made while they are walked ----
 

@@ -81,7 +81,8 @@ void PoolManager::Tick() {
 
 void PoolManager::WarmUpItem(const std::string& itemName, int count) {
   const auto pool = pools_.find(KeyOf(itemName));
-  const int present = pool == pools_.end() ? 0 : static_cast<int>(pool->second.all.size());
+  const auto isAlive = [](const Ref<Recycler>& copy) { return bool(copy); };  // some died with their parents
+  const int present = pool == pools_.end() ? 0 : static_cast<int>(std::ranges::count_if(pool->second.all, isAlive));
   for (int i = present; i < count; ++i) Make(itemName, InstantiateReason::WarmUp);
 }
 

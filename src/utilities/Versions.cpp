@@ -2,22 +2,45 @@
 
 #include <fmt/format.h>
 
-#include <regex>
+#include <array>
+#include <charconv>
+#include <optional>
 #include <stdexcept>
+#include <string_view>
 #include <tuple>
 
 #include "foundation/Guard.h"
 
 namespace utility {
 
+static bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
+
+// Three numbers with points between them, or nothing when the text goes on with anything else.
+static std::optional<std::array<int, 3>> ReadNumbers(std::string_view text) {
+  std::array<int, 3> numbers{};
+  for (std::size_t i = 0; i < numbers.size(); ++i) {
+    if (i > 0) {
+      if (!text.starts_with('.')) return {};
+      text.remove_prefix(1);
+    }
+    if (text.empty() || !IsDigit(text.front())) return {};
+    const auto [after, error] = std::from_chars(text.data(), text.data() + text.size(), numbers[i]);
+    if (error != std::errc()) return {};
+    text.remove_prefix(static_cast<std::size_t>(after - text.data()));
+  }
+  return numbers;
+}
+
 SemanticVersion::SemanticVersion(std::string versionString) : text_(std::move(versionString)) {
-  static const std::regex numbers(R"((\d+)\.(\d+)\.(\d+))");
-  std::smatch found;
-  if (!std::regex_search(text_, found, numbers))
-    throw std::invalid_argument("Version string is not semVer format! " + text_);
-  major = std::stoi(found[1]);
-  minor = std::stoi(found[2]);
-  patch = std::stoi(found[3]);
+  const std::string_view text = text_;
+  for (std::size_t at = 0; at < text.size(); ++at) {
+    if (!IsDigit(text[at]) || (at > 0 && IsDigit(text[at - 1]))) continue;
+    if (const auto numbers = ReadNumbers(text.substr(at))) {
+      major = (*numbers)[0], minor = (*numbers)[1], patch = (*numbers)[2];
+      return;
+    }
+  }
+  throw std::invalid_argument("Version string is not semVer format! " + text_);
 }
 
 std::strong_ordering operator<=>(const SemanticVersion& a, const SemanticVersion& b) {

@@ -24,6 +24,14 @@ class Bee : public TSNBehaviour {
     }
   }
   MicroSteps CoNothing() { co_return; }
+  // Hands over to another when it ends, however that comes.
+  MicroSteps CoRelay() {
+    struct Next {
+      Bee& bee;
+      ~Next() { bee.Start(bee.CoWait(1000)); }
+    } next{*this};
+    co_yield 0;
+  }
   // Starts many others in one pass, which moves the list under the one that runs.
   MicroSteps CoSwarm() {
     co_yield 0;
@@ -82,6 +90,8 @@ TEST_F(TSNBehaviourTest, ARoutineMayStartOthersFailOrEndItsOwner) {
   bee->Start(bee->CoThrow());
   EXPECT_EQ(Frame(), std::string(200, '.'));  // each its first step and, since the pass still runs, its second
   EXPECT_EQ(Frame(), "!");
+  for (int i = 0; i < 20; ++i) bee->Stop(bee->Start(bee->CoRelay()));
+  EXPECT_EQ(bee->events, "!" + std::string(20, '.'));
   bee->Start(bee->CoEndSelf());
   const Ref<Bee> gone = bee;
   std::string last;

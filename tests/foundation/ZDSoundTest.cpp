@@ -61,6 +61,12 @@ TEST_F(ZDSoundTest, OnePieceOfMusicFadesIntoTheNext) {
   EXPECT_EQ(stops, 0);
   ZDSoundHelper::PlayBGM("no such music");
   EXPECT_EQ(Heard(), "play ");
+  ZDSoundHelper::PlayBGM("main");
+  ZDSoundHelper::StopBGM();  // in the middle of the change
+  Run(3);
+  EXPECT_EQ(Heard(), "");
+  ZDSoundHelper::PlayBGM("play");
+  Run(1);
   ZDSoundHelper::SetEnableBGM(false);
   ZDSoundHelper::PlayBGM("main");
   Run(1);

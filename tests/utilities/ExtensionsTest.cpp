@@ -36,6 +36,7 @@ TEST(CollectionsTest, ListsAndTheirNeighbours) {
   World world;
   const Numbers list{3, 10, 7};
   EXPECT_EQ(Join(list, '|'), "3|10|7");
+  EXPECT_EQ(Join(std::vector<std::string>{"", "", "a"}, '|'), "||a");
   EXPECT_EQ(NextOrFirst(list, 7), 3);
   EXPECT_EQ(NextOrDefault(list, 7), 0);
   EXPECT_EQ(PrevOrLast(list, 3), 7);
@@ -96,7 +97,9 @@ TEST(TextsTest, DatesSpansAndHashes) {
 TEST(VersionsTest, NumbersOfBuildsDecideWhereBothAreKnown) {
   EXPECT_GT(SemanticVersion("10.2.0"), SemanticVersion("9.12.7"));
   EXPECT_EQ(SemanticVersion("1.2.3"), SemanticVersion("ver1.2.3-beta"));
+  EXPECT_EQ(SemanticVersion("1.2.3"), SemanticVersion("7.x 1.2.3.4"));
   EXPECT_THROW(SemanticVersion("1.2"), std::invalid_argument);
+  EXPECT_THROW(SemanticVersion(std::string(1'000'000, '9')), std::invalid_argument);
   EXPECT_LT(TSNVersion("2.0.0", 10), TSNVersion("1.0.0", 11));
   EXPECT_GT(TSNVersion("2.0.0", 10), TSNVersion(9));
   const TSNVersion numbered("1.0.0", 5), named("1.0.0", {});

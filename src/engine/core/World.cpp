@@ -264,6 +264,7 @@ void World::RunDestroyHooks(SceneObject& object) {
 }
 
 void World::Free(Component& component) {
+  component.StopRoutines();  // of one that came after the others had been condemned
   component.Vacate();
   component.object_ = nullptr;
   if (component.pins_ == 0) delete &component;  // else the last task that holds `this` does it

@@ -138,6 +138,19 @@ TEST_F(CoreTest, ADestroyedBlockIsReadableUntilTheFrameEnds) {
   EXPECT_EQ(after, 2);
 }
 
+TEST_F(CoreTest, WhatComesToADestroyedObjectEndsWithIt) {
+  Ref<SceneObject> target = &world.Make("a");
+  world.Make("b").Add<Probe>().onTick = [&] {
+    if (!target) return;
+    SceneObject& object = *target;
+    world.Destroy(object);
+    object.Add<Probe>().CoThrow();
+  };
+  const int caught = CaughtCount();
+  Steps(3);
+  EXPECT_EQ(CaughtCount(), caught);
+}
+
 TEST_F(CoreTest, OneFrameRunsInOrder) {
   Ref<Probe> probe = &world.Make("a").Add<Probe>();
   Ref<Probe> dying = &world.Make("b").Add<Probe>();

@@ -141,6 +141,7 @@ TEST(TimeSpan, IsWrittenAndRead) {
     EXPECT_EQ(TimeSpan::Parse(value.Text()), value) << value.Text();
   EXPECT_EQ(TimeSpan::Parse("3"), TimeSpan::OfDays(3));
   EXPECT_EQ(TimeSpan::Parse("5:70"), std::nullopt);
+  EXPECT_EQ(TimeSpan::Parse("99999999"), std::nullopt);
 }
 
 }  // namespace
