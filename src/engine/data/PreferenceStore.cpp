@@ -189,7 +189,10 @@ struct PreferenceStore::Statements {
 PreferenceStore::PreferenceStore(const std::string& file, PreferenceValues& values) : store_(Connect(file)) {
   // Nobody else may write while this program holds the values in memory. The log beside the file makes writing cheap:
   // it outlives the program at once, and a power cut costs at most the last moments, never the store.
-  Run(store_.get(), "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+  // Left to itself, the library would tidy it up in the middle of a frame.
+  Run(store_.get(),
+      "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; "
+      "PRAGMA wal_autocheckpoint = 0");
   Run(store_.get(), makeTable);
   if (sqlite3_db_readonly(store_.get(), "main"))
     throw StoreError("the store is read-only", KindOf(store_.get(), SQLITE_READONLY));
@@ -199,6 +202,8 @@ PreferenceStore::PreferenceStore(const std::string& file, PreferenceValues& valu
 }
 
 PreferenceStore::~PreferenceStore() = default;
+
+void PreferenceStore::TidyUp() { Run(store_.get(), "PRAGMA wal_checkpoint"); }
 
 void PreferenceStore::Write(const PreferenceValues& values, const std::set<std::string, std::less<>>& keys,
                             bool emptiedBefore) try {

@@ -37,6 +37,9 @@ class PreferenceStore {
   // Takes over these keys, gone ones too, all or nothing.
   void Write(const PreferenceValues& values, const std::set<std::string, std::less<>>& keys, bool emptiedBefore);
 
+  // Moves what was written from the log into the store. It may take longer than a frame has.
+  void TidyUp();
+
   // All that can still be read of a store that is damaged or must not be written. The file stays as it is.
   static PreferenceValues Salvage(const std::string& file);
   // Sets a damaged store aside and puts a new one in its place, whole or not at all. Nobody may have it open. Gives the

@@ -65,11 +65,18 @@ bool WriteAll() {
 
 // Makes each frame of its world end with a save, and the world itself.
 struct FrameSaver {
+  std::string scene = World::Current().SceneName();
+
   FrameSaver() {
     for (Event<>* end : {&World::Current().closes, &World::Current().ends})
       end->Add([] {
         if (!state.isTried) WriteAll();
       });
+    World::Current().closes.Add([this] {
+      if (scene == World::Current().SceneName()) return;
+      scene = World::Current().SceneName();
+      Preferences::TidyUp();
+    });
   }
 };
 
@@ -180,5 +187,10 @@ void Preferences::Save() {
   const bool isFrameRunning = World::Exists() && World::Current().IsInFrame();
   if (openScopes == 0 && !isFrameRunning) WriteAll();
 }
+
+void Preferences::TidyUp() try {
+  if (state.store) state.store->TidyUp();
+}
+FAILS_WITH()
 
 }  // namespace engine

@@ -60,6 +60,8 @@ class Preferences {
   // For what happens outside of frames: at the start, when the program pauses, in tools. Within a frame or a scope it
   // waits for the end of that.
   static void Save();
+  // When nobody minds some milliseconds: at a pause, and by itself with each new scene.
+  static void TidyUp();
 };
 
 }  // namespace engine

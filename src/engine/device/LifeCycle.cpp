@@ -37,7 +37,7 @@ void LifeCycle::SetPaused(bool paused) {
   paused_ = paused;
   pauseChanged(paused);
   if (paused)
-    Preferences::Save();
+    Preferences::Save(), Preferences::TidyUp();
   else
     SetFocused(true);
 }

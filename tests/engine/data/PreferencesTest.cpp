@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <filesystem>
 #include <functional>
 
 #include "engine/core/Log.h"
@@ -304,6 +305,23 @@ TEST(Preferences, AreReadWhereNothingCanBeWritten) {
     EXPECT_EQ(Preferences::GetInt("level"), 9);
     Preferences::Open();
   }
+}
+
+// Tidying up takes longer than a frame has.
+TEST(Preferences, TidyUpBetweenScenesOnly) {
+  const TemporaryFolder folder;
+  const std::string file = folder / "preferences.db";
+  Preferences::Open(file);
+  engine::World world;
+  for (int frame = 0; frame < 3; ++frame) {
+    Preferences::SetText("note", std::string(tooMuch.size(), static_cast<char>('a' + frame)));
+    world.Step(0.1);
+  }
+  EXPECT_LT(std::filesystem::file_size(file), tooMuch.size());
+  world.LoadScene("another");
+  for (int frame = 0; frame < 3; ++frame) world.Step(0.1);
+  EXPECT_GT(std::filesystem::file_size(file), tooMuch.size());
+  Preferences::Open();
 }
 
 }  // namespace
