@@ -13,11 +13,9 @@ namespace analytics {
 
 static engine::Attribution& Service() { return *engine::Services::Current().attribution; }
 
-void AnalyticsAppsflyerSender::SendLog(const std::string& eventName, const EventParameters& parameters,
-                                       ANALYTICS_TYPE) {
-  EventParameters whole = parameters;
-  whole.AddUserProperties(AnalyticsHelper::UserProperties());
-  waiting_.emplace_back(eventName, whole.ToStringDictionary());
+void AnalyticsAppsflyerSender::SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) {
+  parameters.AddUserProperties(AnalyticsHelper::UserProperties());
+  waiting_.emplace_back(eventName, parameters.ToStringDictionary());
   if (!AppsFlyerManager::IsInitialized()) return;
   for (const auto& [name, values] : std::exchange(waiting_, {})) Service().LogEvent(name, values);
 }

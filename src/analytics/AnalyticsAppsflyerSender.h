@@ -14,7 +14,7 @@ namespace analytics {
 class AnalyticsAppsflyerSender : public IAnalyticsSender, public IPurchaseEventSender, public IAdEventSender {
  public:
   ANALYTICS_TYPE AnalyticsType() const override { return ANALYTICS_TYPE::APPSFLYER; }
-  void SendLog(const std::string& eventName, const EventParameters& parameters, ANALYTICS_TYPE) override;
+  void SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) override;
   void SendPurchaseEventRequest(const EventParameters& purchase) override;
   void SendAdEventRequest(const EventParameters& ad) override;
 

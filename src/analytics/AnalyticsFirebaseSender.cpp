@@ -42,7 +42,7 @@ static engine::EventValue ValueOf(const std::string& eventName, const std::strin
   return AnalyticsUtils::TruncateText(text, longestText, "___");
 }
 
-void AnalyticsFirebaseSender::SendLog(const std::string& eventName, const EventParameters& parameters, ANALYTICS_TYPE) {
+void AnalyticsFirebaseSender::SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) {
   if (std::ranges::find(recommendedEvents, eventName) == recommendedEvents.end()) return;
   engine::EventValues values;
   for (const auto& [key, value] : parameters.data.dict) values.emplace_back(key, ValueOf(eventName, key, value));

@@ -8,7 +8,7 @@ namespace analytics {
 class AnalyticsFirebaseSender : public IAnalyticsSender, public IUserPropertyListener {
  public:
   ANALYTICS_TYPE AnalyticsType() const override { return ANALYTICS_TYPE::FIREBASE; }
-  void SendLog(const std::string& eventName, const EventParameters& parameters, ANALYTICS_TYPE) override;
+  void SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) override;
   void OnSetUserProperty(const std::string& key, const std::string& value) override;
 };
 

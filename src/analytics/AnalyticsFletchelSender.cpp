@@ -17,11 +17,11 @@ AnalyticsFletchelSender::~AnalyticsFletchelSender() {
 
 // The end of a session leaves at once, since the program may never run again, and once more in its turn: the log knows
 // it by its id.
-void AnalyticsFletchelSender::SendLog(const std::string& eventName, const EventParameters& parameters, ANALYTICS_TYPE) {
+void AnalyticsFletchelSender::SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) {
   if (dispatcher_->logUrl.empty()) return;
-  const SwiftrecRecord record(eventName, parameters.ToStringDictionary());
-  dispatcher_->Add(record);
+  SwiftrecRecord record(eventName, parameters.ToStringDictionary());
   if (eventName == Constants::SESSION_EVENT) dispatcher_->SendImmediately(record);
+  dispatcher_->Add(std::move(record));
 }
 
 }  // namespace analytics

@@ -15,7 +15,7 @@ class AnalyticsFletchelSender : public IAnalyticsSender, public IAnalyticsReques
   ~AnalyticsFletchelSender() override;
 
   ANALYTICS_TYPE AnalyticsType() const override { return ANALYTICS_TYPE::FLETCHEL; }
-  void SendLog(const std::string& eventName, const EventParameters& parameters, ANALYTICS_TYPE) override;
+  void SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) override;
 
   void SetInterval(int milliseconds) override { dispatcher_->interval = milliseconds; }
   void SetRequestCountAtOnce(int count) override { dispatcher_->requestCountAtOnce = count; }

@@ -31,8 +31,7 @@ class IAnalyticsSender {
     return EventParameters::CreateDictFromValues(values);
   }
   // `analyticsType` are all that the event goes to.
-  virtual void SendLog(const std::string& eventName, const EventParameters& eventParameters,
-                       ANALYTICS_TYPE analyticsType) = 0;
+  virtual void SendLog(const std::string& eventName, EventParameters eventParameters, ANALYTICS_TYPE analyticsType) = 0;
 };
 
 // What a sender may be beside that.

@@ -67,6 +67,8 @@ EventParameters& EventParameters::AddUserProperties(const TextPairs& properties)
 }
 
 void EventParameters::SafeDictToAlphaNumericOrUnderscore() {
+  const auto isSafe = [](const auto& entry) { return AnalyticsUtils::IsAlphanumericOrUnderscore(entry.first); };
+  if (std::ranges::all_of(data.dict, isSafe)) return;
   for (const auto& [key, value] : Dict(data.dict)) {
     if (AnalyticsUtils::IsAlphanumericOrUnderscore(key)) continue;
     Remove(key);

@@ -28,35 +28,35 @@ static std::string TruthText(bool truth) { return truth ? "True" : "False"; }
 SwiftrecRecord::SwiftrecRecord(const std::string& eventName, const engine::TextPairs& parameters)
     : id(engine::NewGuid()), time(Date::UtcNow()), eventName(eventName) {
   const engine::DeviceFacts& device = engine::Device::Current().facts;
-  log = {
-      {"event", eventName},
-      {"logdate", DateText(time)},
-      {"a", PlatformContext::AppID()},
-      {"b", UrlEscape(NativeInterface::GetBundleIdentifier())},
-      {Constants::VID, UrlEscape(Profile::VID())},
-      {Constants::V, UrlEscape(Profile::CurrentVersion())},
-      {"dv", UrlEscape(Profile::CurrentVersion() + Profile::Prefix())},
-      {"o", UrlEscape(device.system)},
-      {"d", UrlEscape(device.model)},
-      {Constants::IT, Profile::InstallTimeStr()},
-      {Constants::IV, UrlEscape(Profile::InstallVersion() + Profile::InstallPrefix())},
-      {"vantor_id", UrlEscape(AnalyticsHelper::GetUserProperty("VantorId"))},
-      {"tpc", std::to_string(Platform::TotalPurchaseCount.Get())},
-      {"tpa", std::to_string(Platform::TotalPurchaseAmount.Get())},
-      {"ltv", NumberText(Platform::LTV.Get())},
-      {"iaa_revenue", NumberText(Platform::IAARevenue.Get())},
-      {"iaa_reward_revenue", NumberText(Platform::IAARewardRevenue.Get())},
-      {"iaa_reward_imp", std::to_string(Platform::IAARewardImp.Get())},
-      {"af_id", UrlEscape(engine::Services::Current().attribution->UserId())},
-      {"c", UrlEscape(Profile::Campaign.Get())},
-      {"af_siteid", UrlEscape(Profile::AFSiteID.Get())},
-      {"media_source", UrlEscape(Profile::MediaSource.Get())},
-      {"af_keywords", UrlEscape(Profile::AFKeywords.Get())},
-      {Constants::AGREED_AD_TARGETING, TruthText(Platform::IsTargetingAdsAgreed())},
-      {Constants::AGREED_TOS, TruthText(Platform::IsTOSAgreed())},
-      {"log_guid", id},
-      {"platform", ApplicationUtil::IsRuntimeAndroid() ? "ANDROID" : "LINUX"},
-  };
+  log.reserve(27 + parameters.size());
+  const auto add = [this](const char* key, std::string value) { log.emplace_back(key, std::move(value)); };
+  add("event", eventName);
+  add("logdate", DateText(time));
+  add("a", PlatformContext::AppID());
+  add("b", UrlEscape(NativeInterface::GetBundleIdentifier()));
+  add(Constants::VID, UrlEscape(Profile::VID()));
+  add(Constants::V, UrlEscape(Profile::CurrentVersion()));
+  add("dv", UrlEscape(Profile::CurrentVersion() + Profile::Prefix()));
+  add("o", UrlEscape(device.system));
+  add("d", UrlEscape(device.model));
+  add(Constants::IT, Profile::InstallTimeStr());
+  add(Constants::IV, UrlEscape(Profile::InstallVersion() + Profile::InstallPrefix()));
+  add("vantor_id", UrlEscape(AnalyticsHelper::GetUserProperty("VantorId")));
+  add("tpc", std::to_string(Platform::TotalPurchaseCount.Get()));
+  add("tpa", std::to_string(Platform::TotalPurchaseAmount.Get()));
+  add("ltv", NumberText(Platform::LTV.Get()));
+  add("iaa_revenue", NumberText(Platform::IAARevenue.Get()));
+  add("iaa_reward_revenue", NumberText(Platform::IAARewardRevenue.Get()));
+  add("iaa_reward_imp", std::to_string(Platform::IAARewardImp.Get()));
+  add("af_id", UrlEscape(engine::Services::Current().attribution->UserId()));
+  add("c", UrlEscape(Profile::Campaign.Get()));
+  add("af_siteid", UrlEscape(Profile::AFSiteID.Get()));
+  add("media_source", UrlEscape(Profile::MediaSource.Get()));
+  add("af_keywords", UrlEscape(Profile::AFKeywords.Get()));
+  add(Constants::AGREED_AD_TARGETING, TruthText(Platform::IsTargetingAdsAgreed()));
+  add(Constants::AGREED_TOS, TruthText(Platform::IsTOSAgreed()));
+  add("log_guid", id);
+  add("platform", ApplicationUtil::IsRuntimeAndroid() ? "ANDROID" : "LINUX");
   for (const auto& [key, value] : parameters) {
     if (std::ranges::find(log, key, &engine::TextPairs::value_type::first) != log.end())
       throw std::invalid_argument("the event log knows " + key + " as something else");

@@ -54,7 +54,7 @@ TEST_F(AnalyticsHelperTest, MendsNames) {
 TEST_F(AnalyticsHelperTest, OneSenderFailsAlone) {
   struct Failing : analytics::IAnalyticsSender {
     ANALYTICS_TYPE AnalyticsType() const override { return FLETCHEL; }
-    void SendLog(const std::string&, const EventParameters&, ANALYTICS_TYPE) override { throw std::runtime_error("!"); }
+    void SendLog(const std::string&, EventParameters, ANALYTICS_TYPE) override { throw std::runtime_error("!"); }
   };
   EXPECT_FALSE(AnalyticsHelper::AddSender(std::make_unique<Failing>())) << "there is one of its kind";
   AnalyticsHelper::RemoveSender(FLETCHEL);

@@ -24,7 +24,7 @@ class EventLog {
   struct Sender : analytics::IAnalyticsSender {
     Sender(ANALYTICS_TYPE type, Lines lines) : type(type), lines(std::move(lines)) {}
     ANALYTICS_TYPE AnalyticsType() const override { return type; }
-    void SendLog(const std::string& eventName, const EventParameters& parameters, ANALYTICS_TYPE) override {
+    void SendLog(const std::string& eventName, EventParameters parameters, ANALYTICS_TYPE) override {
       lines->push_back(eventName + " " + parameters.ToJson());
     }
     ANALYTICS_TYPE type;

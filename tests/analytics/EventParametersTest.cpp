@@ -12,7 +12,7 @@ namespace {
 
 struct Sender : analytics::IAnalyticsSender {
   ANALYTICS_TYPE AnalyticsType() const override { return ANALYTICS_TYPE::ALL; }
-  void SendLog(const std::string&, const EventParameters&, ANALYTICS_TYPE) override {}
+  void SendLog(const std::string&, EventParameters, ANALYTICS_TYPE) override {}
 };
 
 struct Purchase {
