@@ -184,7 +184,8 @@ FAILS_WITH()
 std::function<std::string()>& LogHelper::leagueLevelText() { return Now().leagueLevelText; }
 
 std::string LogHelper::GetLevelLogText() try {
-  if (Director::Instance().IsChampionsLeague) return "000_CHAMPION/000_CHAMPION/" + (leagueLevelText() ? leagueLevelText()() : "");
+  if (Director::Instance().IsChampionsLeague)
+    return "000_CHAMPION/000_CHAMPION/" + (leagueLevelText() ? leagueLevelText()() : "");
   Data::Root& root = Root::Data();
   const int last = static_cast<int>(root.levelData.size()) - 1;
   const bool isPlaying = IsInGameEvent() && root.currentLevel.stage >= 0;
