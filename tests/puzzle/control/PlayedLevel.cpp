@@ -142,18 +142,31 @@ bool PlayedLevel::Settle() {
   return false;
 }
 
-bool PlayedLevel::TapBest() {
+std::vector<Point> PlayedLevel::GoodTaps() const {
   const std::vector<int> rates = ctrl->GetRecommendRates({});
   const int firstX = std::max(ctrl->grid->currentPositionX - 4, 0),
             firstY = std::max(ctrl->grid->currentPositionY - 5, 0);
-  int best = -1, rate = 0;
+  std::vector<std::pair<int, Point>> rated;
   for (int i = 0; i < static_cast<int>(rates.size()); ++i) {
     const Point cell{firstX + i % 9, firstY + i / 9};
-    if (rates[static_cast<std::size_t>(i)] <= rate || !ctrl->IsValidMLPoint(cell)) continue;
-    best = i;
-    rate = rates[static_cast<std::size_t>(i)];
+    const int rate = rates[static_cast<std::size_t>(i)];
+    if (rate > 0 && ctrl->IsValidMLPoint(cell)) rated.emplace_back(rate, cell);
   }
-  return best >= 0 && ctrl->MLTouch({firstX + best % 9, firstY + best / 9});
+  std::ranges::stable_sort(rated, std::greater(), &std::pair<int, Point>::first);
+  std::vector<Point> taps;
+  for (const auto& [rate, cell] : rated) taps.push_back(cell);
+  return taps;
+}
+
+bool PlayedLevel::TapBest() {
+  const std::vector<Point> taps = GoodTaps();
+  return !taps.empty() && ctrl->MLTouch(taps.front());
+}
+
+bool PlayedLevel::TapCasually(engine::Random& random) {
+  const std::vector<Point> taps = GoodTaps();
+  const int betterHalf = (static_cast<int>(taps.size()) + 1) / 2;
+  return !taps.empty() && ctrl->MLTouch(taps[static_cast<std::size_t>(random.Range(0, betterHalf))]);
 }
 
 std::string PlayedLevel::Picture() const {

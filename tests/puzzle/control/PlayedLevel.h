@@ -38,8 +38,13 @@ class PlayedLevel {
 
   Ref<BlockHandler> At(int x, int y) const { return ctrl->grid->Blocks()[{x, y}]; }
   void Tap(int x, int y) { ctrl->TouchDownBlock(At(x, y)); }
-  // The block that a simple player would tap: the cell that the automatic player's rating likes best. False: none.
+  // Two ways to play without a plan, by the automatic player's rating: the best tap, or any of the better half. False
+  // when there is none.
   bool TapBest();
+  bool TapCasually(engine::Random& random);
   // The board as it is drawn in levels: colours by their letter, specials as - | * @, others as #, nothing as _.
   std::string Picture() const;
+
+ private:
+  std::vector<Point> GoodTaps() const;  // best first
 };

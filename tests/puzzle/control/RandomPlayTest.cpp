@@ -24,7 +24,7 @@ class RandomPlayer {
     BoosterSlots boosters;
     for (BoosterType& slot : boosters) slot = BoosterType(random_.Range(0, 4));
     if (Rolls(3))
-      game.BeginStage(random_.Range(0, 20), boosters, Rolls(2), random_.Range(0, 4));
+      game.BeginStage(random_.Range(0, 200), boosters, Rolls(2), random_.Range(0, 4));
     else
       game.Begin(RandomLevel(random_), boosters, Rolls(2), random_.Range(0, 4));
     continues_ = 0;
