@@ -14,14 +14,19 @@ void PlayTimeCounter::Started() {
 }
 
 void PlayTimeCounter::OnApplicationPause(bool paused) {
-  if (paused) all_.Keep(), firstDay_.Keep();
+  if (paused) all_.Keep(), FirstDay().Keep();
 }
+
+struct FirstDayClock {
+  PlayClock clock{"24SessionTime"};
+};
+PlayClock& PlayTimeCounter::FirstDay() { return World::Current().Own<FirstDayClock>().clock; }
 
 Routine PlayTimeCounter::CoCount() {
   while (true) {
     ActionEventManager::SetValue(Constants::AEO_Events::PLAY_TIME, static_cast<int>(all_.TotalSeconds() / 600) * 10);
     ActionEventManager::SetValue(Constants::AEO_Events::FIRSTDAY_PLAY_TIME,
-                                 std::min(GetPlayConversionValue(firstDay_.TotalSeconds()), 63));
+                                 std::min(GetPlayConversionValue(FirstDay().TotalSeconds()), 63));
     co_await Seconds(1);
   }
 }

@@ -29,13 +29,15 @@ class PlayTimeCounter : public Component, public IApplicationEventListener {
   void Started() override;
   void OnApplicationPause(bool paused) override;
 
+  // The one of the first day, which others may read.
+  static PlayClock& FirstDay();
   // A minute counts one for the first ten, then each step takes a tenth longer: 28 after an hour, 62 after a day.
   static int GetPlayConversionValue(float totalSeconds);
 
  private:
   Routine CoCount();
 
-  PlayClock all_{"AEO_PTIME_Accumultated"}, firstDay_{"24SessionTime"};
+  PlayClock all_{"AEO_PTIME_Accumultated"};
 };
 
 }  // namespace analytics
