@@ -1,5 +1,6 @@
 #include "startup/StartHooks.h"
 
+#include "analytics/ActionEventManager.h"
 #include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
 #include "engine/device/LifeCycle.h"
@@ -26,6 +27,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, PublisherTransfer::Init},
           {StartMoment::BeforeScene, FirebaseInitializer::Init},
           {StartMoment::BeforeScene, StartAnalytics},
+          {StartMoment::BeforeScene, [] { ActionEventManager::SetCoinInventoryId("lumicoin"); }},
           {StartMoment::BeforeScene, LogItemState::Start},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }}};
