@@ -5,18 +5,28 @@
 
 namespace engine {
 
+// What a store tells of the age of the device's user.
 struct AgeSignal {
   enum class Kind { Verified, Supervised, Unknown, Error } kind = Kind::Unknown;
-  int ageLower = -1, ageUpper = -1;
-  int approval = 0;  // of the latest significant change
-  std::string message;
+  std::string text;  // why the store does not know, or what went wrong
+
+  // Of a supervised user.
+  int ageLower = -1, ageUpper = -1;  // -1: no bound
+  std::string status;                // "SUPERVISED_APPROVAL_PENDING"
+  std::string id, approvalDate;
+};
+
+struct AgeListener {
+  // The store has a question of its own for the user, and is done with it.
+  std::function<void()> onRequestOpened, onRequestClosed;
+  std::function<void(const AgeSignal&)> onAnswer;
 };
 
 // What the device's store knows of the age of its user.
 class AgeSignals {
  public:
   virtual ~AgeSignals() = default;
-  virtual void Ask(std::function<void(const AgeSignal&)> onAnswer) = 0;
+  virtual void Ask(AgeListener listener) = 0;
 };
 
 }  // namespace engine

@@ -101,7 +101,12 @@ void AdStandIn::Show(int ad, AdListener listener) {
   });
 }
 
-// ---- consent ----
+// ---- age and consent ----
+
+void AgeStandIn::Ask(AgeListener asker) {
+  listener = std::move(asker);
+  if (answer) Later(listener.onAnswer, *answer);
+}
 
 void ConsentStandIn::Update(bool, Answer onAnswer) { Later(onAnswer, error); }
 void ConsentStandIn::Load(Answer onLoaded) { Later(onLoaded, error); }

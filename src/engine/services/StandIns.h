@@ -55,6 +55,13 @@ class AdStandIn : public AdService {
   int lastAd_ = 0;
 };
 
+class AgeStandIn : public AgeSignals {
+ public:
+  std::optional<AgeSignal> answer;  // nothing: it is silent
+  AgeListener listener;             // of the last question, for whatever else a test wants to tell
+  void Ask(AgeListener asker) override;
+};
+
 class ConsentStandIn : public ConsentForm {
  public:
   ConsentStatus status = ConsentStatus::NotRequired;
