@@ -5,6 +5,7 @@
 #include FT_GLYPH_H
 #include FT_STROKER_H
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <filesystem>
@@ -21,10 +22,12 @@ constexpr int measuringSize = 512;
 struct Face {
   FT_Face face;
   int pixels = 0;
+  float lift = 0;  // by which its letters come to stand on the line of the first font, in shares of the size
 };
 
 struct Row {
   std::vector<Face> faces;
+  std::unordered_map<char32_t, int> servers;  // the font that serves a letter, or -1
   std::unordered_map<char32_t, float> advances;
 };
 
@@ -40,7 +43,8 @@ Fonts& Known() {
 }
 
 std::vector<std::string> UsualFonts() {
-  return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf"};
+  return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+          "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"};
 }
 
 Row& RowOf(int font) {
@@ -48,12 +52,27 @@ Row& RowOf(int font) {
   return Known().rows.at(static_cast<std::size_t>(font));
 }
 
-// The first font that has the letter; the first of all when none has.
+bool IsBlank(char32_t letter) {
+  return letter <= U' ' || letter == 0xA0 || (letter >= 0x2000 && letter <= 0x200F) || letter == 0x3000;
+}
+
+// Fonts claim letters for which they have nothing but an empty place.
+bool CanDraw(FT_Face face, char32_t letter) {
+  const FT_UInt glyph = FT_Get_Char_Index(face, letter);
+  if (!glyph || FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE)) return false;
+  return IsBlank(letter) || face->glyph->outline.n_contours > 0;
+}
+
+int ServerOf(char32_t letter, Row& row) {
+  if (const auto known = row.servers.find(letter); known != row.servers.end()) return known->second;
+  const auto found = std::ranges::find_if(row.faces, [=](const Face& face) { return CanDraw(face.face, letter); });
+  return row.servers[letter] = found == row.faces.end() ? -1 : static_cast<int>(found - row.faces.begin());
+}
+
+// The first of all when none has the letter.
 Face& FaceOf(char32_t letter, int font) {
-  std::vector<Face>& faces = RowOf(font).faces;
-  for (Face& face : faces)
-    if (FT_Get_Char_Index(face.face, letter)) return face;
-  return faces.front();
+  Row& row = RowOf(font);
+  return row.faces[static_cast<std::size_t>(std::max(ServerOf(letter, row), 0))];
 }
 
 FT_Face Sized(Face& face, int pixels) {
@@ -63,6 +82,13 @@ FT_Face Sized(Face& face, int pixels) {
 }
 
 float Units(FT_Pos value, FT_Face face) { return static_cast<float>(value) / static_cast<float>(face->units_per_EM); }
+
+// Where an "n" stands; 0 for a font without Latin letters.
+float Baseline(FT_Face face) {
+  if (!CanDraw(face, U'n')) return 0;
+  const FT_Glyph_Metrics& n = face->glyph->metrics;
+  return Units(n.horiBearingY - n.height, face);
+}
 
 Row OpenRow(const std::vector<std::string>& files) {
   Fonts& fonts = Known();
@@ -75,6 +101,8 @@ Row OpenRow(const std::vector<std::string>& files) {
     Face face{};
     if (FT_New_Face(fonts.library, file.c_str(), 0, &face.face))
       throw std::runtime_error(file + ": this font is missing or damaged");
+    if (!row.faces.empty() && CanDraw(face.face, U'n'))
+      face.lift = Baseline(row.faces.front().face) - Baseline(face.face);
     row.faces.push_back(face);
   }
   return row;
@@ -96,11 +124,7 @@ int Letters::Add(const std::vector<std::string>& files) {
   return static_cast<int>(Known().rows.size()) - 1;
 }
 
-bool Letters::Has(char32_t letter, int font) {
-  for (const Face& face : RowOf(font).faces)
-    if (FT_Get_Char_Index(face.face, letter)) return true;
-  return false;
-}
+bool Letters::Has(char32_t letter, int font) { return ServerOf(letter, RowOf(font)) >= 0; }
 
 float Letters::Advance(char32_t letter, int font) {
   auto& advances = RowOf(font).advances;
@@ -130,7 +154,8 @@ float Letters::LineHeight(int font) {
 }
 
 Letters::Picture Letters::Draw(char32_t letter, int pixels, float stroke, int font) {
-  FT_Face face = Sized(FaceOf(letter, font), pixels);
+  Face& server = FaceOf(letter, font);
+  FT_Face face = Sized(server, pixels);
   if (FT_Load_Char(face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
   FT_Glyph glyph = nullptr;
   FT_Get_Glyph(face->glyph, &glyph);
@@ -144,7 +169,8 @@ Letters::Picture Letters::Draw(char32_t letter, int pixels, float stroke, int fo
   Picture picture;
   picture.width = static_cast<int>(bitmap->bitmap.width);
   picture.height = static_cast<int>(bitmap->bitmap.rows);
-  picture.place = {static_cast<float>(bitmap->left), static_cast<float>(bitmap->top - picture.height)};
+  const float lift = std::round(server.lift * static_cast<float>(pixels));
+  picture.place = {static_cast<float>(bitmap->left), static_cast<float>(bitmap->top - picture.height) + lift};
   picture.coverage.resize(static_cast<std::size_t>(picture.width * picture.height));
   for (int row = 0; row < picture.height; ++row)
     std::memcpy(picture.coverage.data() + row * picture.width, bitmap->bitmap.buffer + row * bitmap->bitmap.pitch,

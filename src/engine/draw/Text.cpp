@@ -87,39 +87,50 @@ struct Line {
   float width = 0;  // in shares of the size
 };
 
-// Breaks at line breaks, and at the last blank that fits. A word that is too long for a line is broken within.
+// Chinese and Japanese know no blanks: each of their letters is a word of its own.
+bool IsWord(char32_t letter) {
+  return (letter >= 0x3001 && letter <= 0x30FF) || (letter >= 0x3400 && letter <= 0x9FFF) ||
+         (letter >= 0xFF01 && letter <= 0xFF60);
+}
+
+// Whether a line may end between two letters. What opens or closes a phrase stays with it, and a small or lengthening
+// sign with its letter.
+bool MayPart(char32_t left, char32_t right) {
+  static constexpr std::u32string_view
+      openers = U" 「『（【〔《〈“‘(",
+      followers = U"、。，．！？：；・」』）】〕》〉”’)!?ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
+  return (IsWord(left) || IsWord(right)) && openers.find(left) == openers.npos && followers.find(right) == followers.npos;
+}
+
+bool MayBreakBefore(const std::vector<Sign>& signs, std::size_t i) {
+  return signs[i].letter == U' ' || signs[i].letter == U'\n' ||
+         (i > 0 && MayPart(signs[i - 1].letter, signs[i].letter));
+}
+
+// Breaks at line breaks, and at the last place that fits. A word that is too long for a line is broken within.
 std::vector<Line> Break(const std::vector<Sign>& signs, float room, const TextRules& rules) {
   std::vector<Line> lines;
   Line line{0, 0};
-  std::size_t blank = std::string::npos;
-  float widthAtBlank = 0;
+  std::optional<Line> upToBreak;  // the part of this line that may stand alone
   for (std::size_t i = 0; i < signs.size(); ++i) {
     const char32_t letter = signs[i].letter;
     if (letter == U'\n') {
       line.to = i;
       lines.push_back(line);
       line = {i + 1, i + 1};
-      blank = std::string::npos;
+      upToBreak.reset();
       continue;
     }
+    if (i > line.from && MayBreakBefore(signs, i)) upToBreak = {line.from, i, line.width};
     const float before = line.width;
     if (i > line.from) line.width += Letters::Kerning(signs[i - 1].letter, letter, rules.font);
     line.width += WidthOf(signs[i], rules);
-    if (letter == U' ') {
-      blank = i;
-      widthAtBlank = before;
-      continue;
-    }
-    if (room <= 0 || line.width <= room || i == line.from) continue;
-    if (blank != std::string::npos) {
-      lines.push_back({line.from, blank, widthAtBlank});
-      i = blank;
-    } else {
-      lines.push_back({line.from, i, before});
-      --i;
-    }
+    if (letter == U' ' || room <= 0 || line.width <= room || i == line.from) continue;
+    lines.push_back(upToBreak.value_or(Line{line.from, i, before}));
+    i = lines.back().to;
+    if (signs[i].letter != U' ') --i;
     line = {i + 1, i + 1};
-    blank = std::string::npos;
+    upToBreak.reset();
   }
   line.to = signs.size();
   lines.push_back(line);
@@ -154,7 +165,7 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
     const bool areTooMany = rules.lines > 0 && static_cast<int>(lines.size()) > rules.lines;
     // A word that was broken shrinks instead, as far as it can.
     const bool isBroken = std::any_of(lines.begin(), lines.end() - 1, [&](const Line& line) {
-      return line.to < signs.size() && signs[line.to].letter != U' ' && signs[line.to].letter != U'\n';
+      return line.to < signs.size() && !MayBreakBefore(signs, line.to);
     });
     if ((!isTooWide && !isTooHigh && !areTooMany && !isBroken) || size * shrinkStep < rules.size * smallest) break;
   }

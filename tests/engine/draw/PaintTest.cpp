@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Letters.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/TextLayout.h"
@@ -96,6 +97,18 @@ TEST_F(TextTest, WrapsAtBlanksAndShrinksToItsLinesAndBox) {
   EXPECT_EQ(shrunk.lines, 1);
   EXPECT_LE(shrunk.room.x, whole.x / 2);
   EXPECT_LT(text.LayoutFor(0, whole.y / 2).size, 21);
+}
+
+TEST_F(TextTest, BreaksJapaneseBetweenAnyLettersButNotBeforeAMark) {
+  text.style.size = 40;
+  text.SetText("広告の設定を変える。");
+  const float letter = text.PreferredSize().x / 10;
+  const TextLayout& layout = text.LayoutFor(letter * 9.5f, 0);
+  EXPECT_EQ(layout.size, 40);
+  EXPECT_EQ(layout.lines, 2);
+  const float last = layout.letters.back().pen.y;
+  EXPECT_EQ(std::ranges::count_if(layout.letters, [=](const PlacedLetter& one) { return one.pen.y == last; }), 2);
+  for (const PlacedLetter& one : layout.letters) EXPECT_GT(Letters::Draw(one.letter, 40, 0).width, 0);
 }
 
 TEST_F(TextTest, ObeysMarkupOnlyWhereItIsAllowed) {
