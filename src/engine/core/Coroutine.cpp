@@ -149,8 +149,13 @@ void LogIfSlow(std::source_location where, Microseconds begun) {
   if (seconds > 10) Warn(fmt::format("[Profiler] {} took {:.1f}s", where.function_name(), seconds));
 }
 
+void StopIfWorldEnds() {
+  if (World::Current().IsEnding()) throw Cancelled{};
+}
+
 void Wait::await_resume() const {
-  if (World::Current().ending_ || token_.IsFired()) throw Cancelled{};
+  StopIfWorldEnds();
+  if (token_.IsFired()) throw Cancelled{};
 }
 
 void Wait::Begin(Coroutine& who, Microseconds length, bool (*isOver)(void*), void* condition) {
@@ -160,9 +165,7 @@ void Wait::Begin(Coroutine& who, Microseconds length, bool (*isOver)(void*), voi
   world.AddWait(who, {&who, due, world.clock.Frame(), isOver, condition, &token_}, false);
 }
 
-void EndOfFrame::await_resume() const {
-  if (World::Current().ending_) throw Cancelled{};
-}
+void EndOfFrame::await_resume() const { StopIfWorldEnds(); }
 
 void EndOfFrame::Begin(Coroutine& who) {
   if (!who.Suspend()) return;

@@ -75,6 +75,8 @@ class Coroutine : public Living {
 };
 
 void LogUnlessCancelled(std::source_location where);
+// Throws Cancelled when the world ends: nothing goes on then, whatever it waited for.
+void StopIfWorldEnds();
 // Writes a warning about a task that took more than ten seconds, waits included.
 void LogIfSlow(std::source_location where, Microseconds begun);
 // The time of the running world's frame, whatever the time scale.
@@ -260,6 +262,7 @@ class [[nodiscard]] Task {
     caller.promise().AwaitEndOf(handle_.promise(), waiter_);
   }
   T await_resume() {
+    StopIfWorldEnds();
     if (handle_.promise().raised) std::rethrow_exception(handle_.promise().raised);
     return handle_.promise().Take();
   }

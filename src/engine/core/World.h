@@ -52,6 +52,8 @@ class World {
   void Step(double seconds);
   void StepLive();
   bool IsInFrame() const { return inFrame_; }
+  // No object is left, and what still waits is given up.
+  bool IsEnding() const { return ending_; }
 
   // Runs in step 1 of the next frame that begins. From any thread.
   void Post(std::function<void()> action);

@@ -253,8 +253,16 @@ TEST_F(CoreTest, ATaskOutlivesItsComponentAndFailsWithItsValue) {
   events.clear();
   Steps(15);
   EXPECT_EQ(events, (Events{"p disabled", "p destroyed", "task read 9", "read 9"}));
+}
 
-  world.Make("left waiting").Add<Probe>().AwaitAll().Forget();  // the world's end must free it
+// A player who leaves while something is asked must not set off what comes behind the question.
+TEST(WorldTest, NothingGoesOnWhenItEnds) {
+  {
+    World world;
+    world.Make("left waiting").Add<Probe>().AwaitAll().Forget();
+    events.clear();
+  }
+  EXPECT_EQ(events, (Events{"p disabled", "p destroyed"}));
 }
 
 TEST_F(CoreTest, ASequenceRunsWhatALongFrameCrossesInOrder) {
