@@ -2,15 +2,18 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <cctype>
 #include <clocale>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 
 #include "engine/core/World.h"
 #include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
+#include "engine/data/Resources.h"
 
 namespace engine {
 
@@ -65,13 +68,28 @@ MemoryUse Device::Memory() const {
   return {PageBytes(sysconf(_SC_PHYS_PAGES)), PageBytes(sysconf(_SC_AVPHYS_PAGES)), PageBytes(resident)};
 }
 
+// The file of a page among the assets, and of nothing else, wherever the address tries to lead.
+static std::optional<std::filesystem::path> OwnPage(std::string_view address) {
+  constexpr std::string_view scheme = "asset://";
+  if (!address.starts_with(scheme) || !address.ends_with(".html")) return std::nullopt;
+  std::error_code none;
+  const auto assets = std::filesystem::canonical(Resources::Folder(), none);
+  const auto page = std::filesystem::canonical(assets / address.substr(scheme.size()), none);
+  const bool isInside = std::ranges::mismatch(assets, page).in1 == assets.end();
+  return isInside && std::filesystem::is_regular_file(page, none) ? std::optional(page) : std::nullopt;
+}
+
 bool Device::IsOpenable(const std::string& address) {
   for (const std::string_view scheme : {"https://", "http://", "mailto:", "market://"})
     if (address.starts_with(scheme) && address.size() > scheme.size()) return true;
-  return false;
+  return OwnPage(address).has_value();
 }
 
-bool Device::OpenLink(const std::string& address) { return IsOpenable(address) && openLink && openLink(address); }
+bool Device::OpenLink(const std::string& address) {
+  if (!IsOpenable(address) || !openLink) return false;
+  const auto page = OwnPage(address);
+  return openLink(page ? page->string() : address);
+}
 
 void Device::SetClipboard(const std::string& text) {
   clipboard_ = text;

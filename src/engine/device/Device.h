@@ -25,7 +25,7 @@ struct DeviceFacts {
   std::string language = "en", country = "US";
   std::string zone;  // "Europe/Oslo"
 
-  std::string programName, programId, version;
+  std::string programName, programId, company, version;
   int versionCode = 0;
   int androidLevel = 0;  // the API level of an Android phone; 0 on anything else
   // The same for as long as the program's files live: made once, kept outside the preferences.
@@ -65,7 +65,8 @@ class Device {
   const std::string& Id();
   MemoryUse Memory() const;
 
-  // Opens web, mail and market addresses and gives false for any other.
+  // Opens web, mail and market addresses, and pages that come with the program, such as "asset://legal/terms.html". It
+  // gives false for any other.
   bool OpenLink(const std::string& address);
   static bool IsOpenable(const std::string& address);
   std::string Clipboard() const { return readClipboard ? readClipboard() : clipboard_; }

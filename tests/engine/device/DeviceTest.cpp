@@ -7,6 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
 
@@ -52,6 +53,18 @@ TEST_F(DeviceTest, OnlyKnownAddressesOpen) {
                                     "file:///etc/passwd", "javascript:alert(1)", "-h", "", "https://"})
     device.OpenLink(address);
   EXPECT_EQ(events, (Events{"https://a.example/?q=1&b='x'", "mailto:a@b.example", "market://details?id=a"}));
+
+  // Of the files on this machine, only pages that come with the program.
+  events.clear();
+  Resources::Open(folder / "assets");
+  Files::Write((folder / "assets/legal/terms.html").string(), "<p>");
+  Files::Write((folder / "assets/notes.txt").string(), "-");
+  Files::Write((folder / "outside.html").string(), "<p>");
+  for (const std::string address : {"asset://legal/terms.html", "asset://notes.txt", "asset://../outside.html",
+                                    "asset://missing.html", "asset:///etc/passwd.html"})
+    device.OpenLink(address);
+  EXPECT_EQ(events, Events{(folder / "assets/legal/terms.html").string()});
+  Resources::Open("assets");
 }
 
 TEST_F(DeviceTest, AlertsWaitTheirTurnAtAnyTimeScale) {
