@@ -4,14 +4,14 @@
 
 #include "benchmarks/Bench.h"
 
-// Starts the real program as ./run does, but for a new player, plays without a display, and reads what it says that
-// this cost.
+// Starts the real program as ./run does, but for a new player who has agreed to the terms, plays without a display, and
+// reads what it says that this cost.
 static std::map<std::string, double> Play(const std::string& options) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
   const auto player = std::filesystem::temp_directory_path() / "garden-new-player";
   std::filesystem::remove_all(player);
   const std::string command = "XDG_DATA_HOME='" + player.string() + "' GLIBC_TUNABLES=glibc.malloc.hugetlb=1 '" +
-                              game.string() + "' --figures " + options;
+                              game.string() + "' --profile TOS_Agreed=yes --figures " + options;
   std::map<std::string, double> figures;
   FILE* output = popen(command.c_str(), "r");
   char name[64];

@@ -95,6 +95,7 @@ void Application::OpenFiles() {
   Letters::LineHeight();  // without its font the game has no words
   Files::SetFolder(DataFolder(program_.id));
   store_ = Preferences::Open(std::filesystem::path(Files::Folder()) / "preferences.db");
+  for (const auto& [key, text] : script_.profile) Preferences::SetText(key, text);
 }
 
 // A second window would show a new player's game and keep nothing of it.

@@ -16,6 +16,7 @@ std::string_view Script::Help() {
   --at DATE                starts on that day: 2026-08-15T12:20
   --network KIND           none, mobile or local, whatever the machine has
   --settings FOLDER        its files stand in for assets of the same name
+  --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
 With --frames, any number of:
   --tap X,Y@SECONDS        X and Y count from the upper left corner
@@ -83,6 +84,10 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     } else if (option == "--settings") {
       fits = std::filesystem::is_directory(value);
       script.settings = value;
+    } else if (option == "--profile") {
+      const std::size_t equals = value.find('=');
+      fits = equals != value.npos && equals > 0;
+      if (fits) script.profile.emplace_back(value.substr(0, equals), value.substr(equals + 1));
     } else if (option == "--tap") {
       fits = Fits(value, "%f,%f@%lf", from.x, from.y, time);
       script.acts.push_back({Act::Press, time, from});

@@ -21,15 +21,17 @@ TEST(ScriptTest, ReadsAPlay) {
   EXPECT_EQ(script.pictures[1].time, 1.5);
   EXPECT_EQ(Script::Read({"--at", "2026-08-15T12:20"}).start, Date(2026, 8, 15, 12, 20));
   EXPECT_EQ(Script::Read({"--network", "mobile"}).network, Reachability::Mobile);
+  EXPECT_EQ(Script::Read({"--profile", "TOS_Agreed=yes"}).profile.at(0),
+            (std::pair<std::string, std::string>("TOS_Agreed", "yes")));
   EXPECT_EQ(Script::Read({"garden://gift/1"}).link, "garden://gift/1");
 }
 
 TEST(ScriptTest, SaysWhatIsWrong) {
   using Options = std::vector<std::string>;
-  for (const Options& options :
-       {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
-        Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"}, Options{"-x", "1"}, Options{"--at", "noon"},
-        Options{"--network", "slow"}, Options{"--settings", "nowhere"}})
+  for (const Options& options : {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
+                                 Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"},
+                                 Options{"-x", "1"}, Options{"--at", "noon"}, Options{"--network", "slow"},
+                                 Options{"--settings", "nowhere"}, Options{"--profile", "yes"}})
     EXPECT_THROW(Script::Read(options), std::invalid_argument) << options[0];
 }
 
