@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "startup/Classes.h"
 #include "engine/controls/Button.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -12,12 +11,14 @@
 #include "engine/ui/Templates.h"
 #include "platform/GroundFloor.h"
 #include "puzzle/level/Root.h"
+#include "startup/Classes.h"
 #include "tests/Assets.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 
-// One of the game's real scenes, seen by nobody, with a new player. Buttons are clicked by name.
+// One of the game's real scenes, seen by nobody, with a new player who has agreed to the terms. Buttons are clicked by
+// name.
 class SceneTest : public testing::Test {
  protected:
   explicit SceneTest(const std::string& scene) {
@@ -25,6 +26,7 @@ class SceneTest : public testing::Test {
     (void)isReady;
     engine::Files::SetFolder(folder.Path());
     engine::Preferences::Open();
+    engine::Preferences::SetText("TOS_Agreed", "yes");
     Root::SetPostfix("MASTER");
     Root::SetStaticInstance(Root::LoadBinary());
     engine::Layout::Begin();

@@ -5,6 +5,9 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "config/AtlasManager.h"
+#include "consent/Controllers.h"
+#include "consent/PrivacyPolicyNotice.h"
+#include "consent/ZDConsentHelper.h"
 #include "engine/controls/Input.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
@@ -41,6 +44,11 @@ void AppEntryPoint::Started() { StartGameAsync().Forget(); }
 // Each step takes its time, and none that fails keeps the player from the garden.
 Task<> AppEntryPoint::StartGameAsync() {
   co_await NextFrame();  // the gate is seen before anything else is loaded
+  co_await AgeSignals::Controllers::CheckAgeAsync();
+  co_await ZDConsentHelper::BeginAsyncWithSystemAlert();
+  co_await ZDConsentHelper::BeginCmpAsync();
+  co_await ZDConsentHelper::BeginATTAsync();
+  co_await PrivacyPolicyNotice::ShowIfNeededAsync();
   co_await Loading();
 }
 

@@ -1,5 +1,6 @@
 #include "startup/Classes.h"
 
+#include "consent/ConsentClasses.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
@@ -18,6 +19,7 @@ void RegisterClasses() {
   engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
   RegisterWidgets();
   RegisterScreens();
+  RegisterConsent();
   RegisterRewards();
   RegisterSession();
   RegisterViews();

@@ -3,6 +3,7 @@
 #include "analytics/ActionEventManager.h"
 #include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
+#include "consent/StartConsent.h"
 #include "engine/device/LifeCycle.h"
 #include "gamelog/LogItemState.h"
 #include "platform/FirebaseInitializer.h"
@@ -23,6 +24,7 @@ std::vector<engine::StartHook> StartHooks() {
   return {{StartMoment::Subsystems, GroundFloor::StartLogs},
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},
+          {StartMoment::BeforeScene, StartConsent},
           {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},
           {StartMoment::BeforeScene, FirebaseInitializer::Init},

@@ -24,10 +24,10 @@ struct AgeCheckTest : testing::Test {
     return static_cast<engine::AgeStandIn&>(*Services::Current().ageSignals);
   }
   void Run(double seconds) {
-    for (double time = 0; time < seconds; time += 0.1) world.Step(0.1);
+    for (double time = 0; time < seconds; time += 0.1) world->Step(0.1);
   }
 
-  World world;
+  std::optional<World> world{std::in_place};
 };
 
 TEST_F(AgeCheckTest, TheLawOfTheCountryDecidesWhatAMinorIsKeptFrom) {
@@ -50,11 +50,11 @@ TEST_F(AgeCheckTest, TheLawOfTheCountryDecidesWhatAMinorIsKeptFrom) {
       {"US", {.kind = Unknown, .text = "NOT_SHARED"}, adult.c_str()},
       {"US", {.kind = Error}, adult.c_str()}};
   for (const Case& one : cases) {
-    World another;
+    world.emplace();
     engine::Device::Current().facts.country = one.country;
     GiveStore().answer = one.signal;
     Controllers::CheckAgeAsync().Forget();
-    for (int frame = 0; frame < 3; ++frame) another.Step(0.1);
+    Run(0.3);
     ASSERT_TRUE(Controllers::LastResult());
     EXPECT_EQ(Controllers::LastResult()->ToString(), "AgeCheckResult(" + std::string(one.outcome) + ")");
   }

@@ -71,6 +71,7 @@ void Application::Start() {
   DeviceFacts& facts = Device::Current().facts;
   facts.programName = program_.name;
   facts.programId = program_.id;
+  facts.company = program_.company;
   facts.version = program_.version;
   facts.versionCode = program_.versionCode;
   facts.activatingLink = script_.link;

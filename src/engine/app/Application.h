@@ -28,6 +28,7 @@ struct StartHook {
 struct Program {
   std::string name;  // as the window shows it
   std::string id;    // "org.example.game"; the program's files lie in a folder of that name
+  std::string company;
   std::string version;
   int versionCode = 1;
   std::string firstScene;  // a name that World::AddScene got

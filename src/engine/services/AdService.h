@@ -32,6 +32,8 @@ class AdService {
   virtual void Start(std::function<void()> onStarted) = 0;
   // Every later request asks for content that is fit for children.
   virtual void SetChildDirected() = 0;
+  // Tells one of the networks behind the ads what the player's privacy asks of it.
+  virtual void SetPrivacy(const std::string& network, const std::string& name, const std::string& value) = 0;
   virtual void SetMuted(bool muted) = 0;
   virtual void Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) = 0;
   virtual void Show(int ad, AdListener listener) = 0;

@@ -41,9 +41,13 @@ class AdStandIn : public AdService {
   std::optional<Script> script;             // nothing: no ad is found
   std::function<void(bool)> setGamePaused;  // given by the application
   bool isMuted = false, isChildDirected = false;
+  std::vector<std::string> privacy;  // "Network name=value", in the order in which it was told
 
   void Start(std::function<void()> onStarted) override;
   void SetChildDirected() override { isChildDirected = true; }
+  void SetPrivacy(const std::string& network, const std::string& name, const std::string& value) override {
+    privacy.push_back(network + " " + name + "=" + value);
+  }
   void SetMuted(bool muted) override { isMuted = muted; }
   void Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) override;
   void Show(int ad, AdListener listener) override;

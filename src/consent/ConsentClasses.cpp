@@ -1,0 +1,16 @@
+#include "consent/ConsentClasses.h"
+
+#include "consent/ConsentFormWindow.h"
+#include "consent/FindAndLocalizeAllText.h"
+#include "consent/PrivacyPolicyPopup.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
+
+using engine::Register;
+
+void RegisterConsent() {
+  Register<ConsentFormWindow>("ConsentFormWindow");
+  Register<PrivacyPolicyPopup>("PrivacyPolicyPopup");
+  Register<FindAndLocalizeAllText>("FindAndLocalizeAllText");
+  Register<RichTextLinker>("RichTextLinker");
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+
+#include "consent/ConsentWindow.h"
+
+namespace engine {
+class Text;
+}
+
+enum class PrivacyPolicyPopupResult : int { None, Accept, Close, ViewPolicy };
+
+struct PrivacyPolicyPopupConfig {
+  // In place of the words that the window brings along; an empty text hides its line.
+  std::optional<std::string> Eyebrow, Title, Body1, Body2, AcceptLabel, PolicyLabel;
+  std::string PolicyUrl;
+  bool ShowCloseButton = true, CloseOnViewPolicy = false, CloseOnBackdropClick = false, CloseOnEscapeKey = true;
+};
+
+// Tells the player that the privacy policy has changed, and leads to it.
+class PrivacyPolicyPopup : public ConsentWindow {
+ public:
+  // Gives the player's answer, and None when it could not be shown or went without one. There is one at a time.
+  static Task<PrivacyPolicyPopupResult> Show(PrivacyPolicyPopupConfig config);
+  // Answers for the player.
+  static void Hide(PrivacyPolicyPopupResult result);
+
+  void OnClickAccept() { Resolve(PrivacyPolicyPopupResult::Accept); }
+  void OnClickClose() { Resolve(PrivacyPolicyPopupResult::Close); }
+  void OnClickPolicy();
+  void OnBackButton(bool&) override;
+  void OnClickDim() override;
+
+ private:
+  void Apply(const PrivacyPolicyPopupConfig& config);
+  void Resolve(PrivacyPolicyPopupResult result);
+
+  Ref<engine::Text> eyebrowText, titleText, bodyText1, bodyText2, acceptLabel, policyLabel;
+  Ref<SceneObject> closeButton;
+  PrivacyPolicyPopupConfig config_;
+  Signal<PrivacyPolicyPopupResult> answer_;
+  BOOST_DESCRIBE_CLASS(PrivacyPolicyPopup, (ConsentWindow), (OnClickAccept, OnClickClose, OnClickPolicy), (),
+                       (eyebrowText, titleText, bodyText1, bodyText2, acceptLabel, policyLabel, closeButton))
+};
