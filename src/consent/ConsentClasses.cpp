@@ -1,5 +1,6 @@
 #include "consent/ConsentClasses.h"
 
+#include "consent/BaseConsent.h"
 #include "consent/ConsentFormWindow.h"
 #include "consent/FindAndLocalizeAllText.h"
 #include "consent/PrivacyPolicyPopup.h"
@@ -9,6 +10,7 @@
 using engine::Register;
 
 void RegisterConsent() {
+  Register<BaseConsent>("BaseConsent");
   Register<ConsentFormWindow>("ConsentFormWindow");
   Register<PrivacyPolicyPopup>("PrivacyPolicyPopup");
   Register<FindAndLocalizeAllText>("FindAndLocalizeAllText");

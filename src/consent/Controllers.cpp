@@ -1,5 +1,6 @@
 #include "consent/Controllers.h"
 
+#include "analytics/AnalyticsHelper.h"
 #include "consent/PlatformSignalChecker.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
@@ -11,6 +12,10 @@ namespace {
 struct State {
   std::optional<AgeCheckResult> lastResult;
   Event<const AgeCheckResult&> onAgeChecked;
+
+  Event<bool> onSignificantChangeConsentChanged;
+  std::optional<bool> toldRequirement;
+  bool wasNoticeShown = false;
 };
 State& Now() { return World::Current().Own<State>(); }
 }  // namespace
@@ -26,6 +31,8 @@ bool Controllers::IsRestricted(Restrictions restrictions) {
                         ") called before CheckAgeAsync completed. Returning false.");
   return false;
 }
+
+// ---- the check ----
 
 // Only a supervised user where a law speaks of them is a minor. Whoever could not be asked in time counts as an adult.
 static AgeCheckResult Combine() {
@@ -58,6 +65,26 @@ Task<> Controllers::CheckAgeAsync() {
   Now().lastResult = result;
   TSNLogger::Log(result.ToString());
   Now().onAgeChecked(result);
+}
+
+// ---- significant changes ----
+
+SignificantChangeStatus Controllers::SignificantChange() {
+  return LastResult() ? LastResult()->SignificantChange : SignificantChangeStatus::Ok;
+}
+
+Event<bool>& Controllers::OnSignificantChangeConsentChanged() { return Now().onSignificantChangeConsentChanged; }
+
+void Controllers::ReportChange() {
+  State& state = Now();
+  const bool isRequired = RequiresSignificantChangeConsent();
+  if (std::exchange(state.toldRequirement, isRequired) != isRequired)
+    state.onSignificantChangeConsentChanged(isRequired);
+  if (!isRequired || std::exchange(state.wasNoticeShown, true)) return;
+  AnalyticsHelper::LogEvent("AgeSignals", "SignificantChangeGated",
+                            boost::describe::enum_to_string(SignificantChange(), ""));
+  NativeInterface::ShowAlert(
+      "Notice", "A significant app change requires parental consent. You can continue once it is approved.", "OK", {});
 }
 
 }  // namespace AgeSignals

@@ -20,6 +20,15 @@ class Controllers {
   // As long as nothing is known, everybody is a minor of whom nothing is kept.
   static bool IsMinor();
   static bool IsRestricted(Restrictions restrictions);
+
+  // ---- a supervised player's parents must approve of each significant change of the game ----
+
+  static SignificantChangeStatus SignificantChange();
+  static bool RequiresSignificantChangeConsent() { return SignificantChange() != SignificantChangeStatus::Ok; }
+  // Whether they still have to; told when that changes.
+  static Event<bool>& OnSignificantChangeConsentChanged();
+  // The game now has such a change. Tells the player, once a run, if it waits for the parents.
+  static void ReportChange();
 };
 
 }  // namespace AgeSignals

@@ -7,6 +7,8 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "config/Language.h"
+#include "consent/BaseConsent.h"
+#include "consent/ConsentFormWindow.h"
 #include "consent/Controllers.h"
 #include "consent/UmpHelper.h"
 #include "consent/ZDConsentSetting.h"
@@ -79,6 +81,28 @@ Task<int> ZDConsentHelper::BeginAsyncWithSystemAlert() {
   co_return Success;
 }
 
+// Without a consent service the question about advertisements stands beside the terms.
+static const char* WindowOfRegion() {
+  if (NativeInterface::GetCurrentLocaleID().find("KR") != std::string::npos) return "ConsentKR";
+  return Platform::IsNeedTargetingAdsAgree() && !UmpHelper::UmpImplemented() ? "ConsentEU" : "ConsentWorld";
+}
+
+Task<int> ZDConsentHelper::BeginAsync() {
+  if (Platform::IsTOSAgreed()) co_return Success;
+  const ScreenLock lock;
+  const Signal<> started;
+  ConsentWindow::Open<BaseConsent>(WindowOfRegion()).onDidClickStartPlaying = [started] { started.Give(); };
+  co_await started.Given();
+  co_return Success;
+}
+
+Task<int> ZDConsentHelper::BeginAllAsync(bool skipATT) {
+  co_await BeginAsync();
+  co_await BeginCmpAsync();
+  if (!skipATT) co_await BeginATTAsync();
+  co_return Success;
+}
+
 // ---- advertisements ----
 
 static constexpr const char* rejectedKey = "ZDCONSENT_IS_GDPR_REJECTED";
@@ -107,8 +131,23 @@ Task<int> ZDConsentHelper::BeginCmpAsync() {
   co_return Fail;
 }
 
+// Stored with each change of the switch.
+static Task<> AskWithoutService() {
+  const Signal<> saved;
+  ConsentFormWindow& window = ConsentWindow::Open<ConsentFormWindow>("ConsentTargetingAds");
+  window.choice->Set(Platform::IsTargetingAdsAgreed());
+  window.choice->onValueChanged.Add(
+      [](bool isAgreed) { Platform::SetConsentAgree(Platform::CONSENT::Targeting_Ads_Agreed, isAgreed); });
+  window.answered = [saved](bool) { saved.Give(); };
+  co_await saved.Given();
+}
+
 Task<int> ZDConsentHelper::ShowOptOutAdsSettingAsync() {
   const ScreenLock lock;
+  if (!UmpHelper::UmpImplemented()) {
+    co_await AskWithoutService();
+    co_return Success;
+  }
   const UmpResult result = co_await UmpHelper::ShowConsentAgain();
   if (!KeepAnswer(result))
     TSNLogger::Log(fmt::format("ShowOptOutAdsSetting :: {} : {}", boost::describe::enum_to_string(result.status, ""),

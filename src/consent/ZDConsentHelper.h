@@ -15,6 +15,10 @@ class ZDConsentHelper {
   // Whether other programs may be told who plays. No system that the game runs on asks that.
   static Task<int> BeginATTAsync();
 
+  // All of that, with the terms in a window of the game's own.
+  static Task<int> BeginAllAsync(bool skipATT = false);
+  static Task<int> BeginAsync();
+
   // ---- from the settings ----
 
   static Task<int> ShowOptOutAdsSettingAsync();

@@ -2,6 +2,7 @@
 
 #include "consent/Controllers.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
 #include "engine/services/StandIns.h"
 #include "tests/analytics/EventLog.h"
@@ -100,6 +101,21 @@ TEST_F(AgeCheckTest, TellsNobodyWhoTheChildIsOrHowOld) {
   Run(0.3);
   EXPECT_THAT(events.Take(), testing::ElementsAre(R"(AgeSignals {"v1":"test","v2":"no id"})",
                                                   R"(AgeSignals {"v1":"OnSupervised","v2":"BothTarget","v3":"US"})"));
+}
+
+TEST_F(AgeCheckTest, TellsOncePerRunThatTheParentsMustApproveOfAChange) {
+  std::vector<std::string> told;
+  engine::Alerts::Current().answerer = [&](const engine::Alert& alert) { return told.push_back(alert.title), true; };
+  Controllers::OnSignificantChangeConsentChanged().Add(
+      [&](bool isRequired) { told.push_back(isRequired ? "yes" : "no"); });
+  Controllers::ReportChange();
+  engine::Device::Current().facts.country = "US";
+  GiveStore().answer = {.kind = AgeSignal::Kind::Supervised, .status = "SUPERVISED_APPROVAL_PENDING", .id = "7"};
+  Controllers::CheckAgeAsync().Forget();
+  Run(0.3);
+  for (int i = 0; i < 2; ++i) Controllers::ReportChange();
+  Run(0.3);
+  EXPECT_THAT(told, testing::ElementsAre("no", "yes", "Notice"));
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Text.h"
 #include "engine/services/StandIns.h"
 #include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
@@ -107,6 +108,20 @@ TEST_F(ConsentTest, AsksANewPlayerInEuropeOnceAndNeverAgain) {
   EXPECT_FALSE(Platform::IsTargetingAdsAgreed());
   EXPECT_TRUE(ZDConsentHelper::IsGdprRejected());
   EXPECT_FALSE(ScreenLock::IsLock());
+}
+
+TEST_F(ConsentTest, KeepsWhatTheFormOfAServiceWasAnswered) {
+  for (const bool isAgreed : {true, false}) {
+    BeginRun("FR", "fr");
+    auto form = std::make_unique<engine::ConsentStandIn>();
+    form->status = engine::ConsentStatus::Required;
+    form->isAgreed = isAgreed;
+    Services::Current().consent = std::move(form);
+    Start();
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(Platform::IsTargetingAdsAgreed(), isAgreed);
+    EXPECT_EQ(ZDConsentHelper::IsGdprRejected(), !isAgreed);
+  }
 }
 
 TEST_F(ConsentTest, ARefusedAlertComesBackAtTheNextStart) {
@@ -220,6 +235,55 @@ TEST_F(ConsentTest, TellsOfAnotherPrivacyPolicyUntilItIsAccepted) {
     Preferences::SetText("InstallVersion", installed);
     Preferences::SetText("PrivacyPolicyNoticeVersion", accepted);
     EXPECT_EQ(PrivacyPolicyNotice::NeedsNotice(), isNeeded) << installed;
+  }
+}
+
+// The terms can also stand in the game's own look: what the region asks must be ticked first.
+TEST_F(ConsentTest, AWindowLetsGoOnceItIsTicked) {
+  struct Case {
+    const char* country;
+    bool hasService;
+    std::size_t ticks, required;
+  };
+  for (const auto& [country, hasService, ticks, required] :
+       {Case{"KR", true, 3, 2}, Case{"FR", false, 2, 1}, Case{"FR", true, 1, 1}, Case{"NO", false, 1, 1}}) {
+    Preferences::DeleteAll();
+    BeginRun(country, "en");
+    if (!hasService) Services::Current().consent.reset();
+    auto answer = ZDConsentHelper::BeginAsync();
+    Run(1);
+    const auto toggles = world->FindAll<TSNToggle>();
+    ASSERT_EQ(toggles.size(), ticks) << country;
+    for (std::size_t i = 0; i < required; ++i) {
+      EXPECT_FALSE(Find("Start")->IsInteractable()) << country;
+      toggles[i]->TakeClick();
+    }
+    Click("Start");
+    EXPECT_TRUE(answer.IsDone() && Platform::IsTOSAgreed());
+    EXPECT_EQ(Platform::IsShownTargetingAdsAgreed(), ticks > required);
+    EXPECT_FALSE(Platform::IsTargetingAdsAgreed());
+  }
+}
+
+// Every text of the windows has its row in the table, and the table is full.
+TEST_F(ConsentTest, TheWindowsSpeakTheLanguageOfTheDevice) {
+  const auto words = [&](const char* window, const char* language) {
+    BeginRun("DE", language);
+    std::vector<std::string> all;
+    for (const Ref<engine::Text>& text : engine::Templates::Make(window)->GetBelow<engine::Text>(true))
+      all.push_back(text->GetText());
+    return all;
+  };
+  for (const char* window : {"ConsentForm", "ConsentPrivacyOptions", "PrivacyPolicyPopup", "ConsentKR", "ConsentEU",
+                             "ConsentWorld", "ConsentTargetingAds"}) {
+    const std::vector<std::string> english = words(window, "en");
+    for (const char* language : {"de", "fr", "es", "pt", "ko", "ja"}) {
+      const std::vector<std::string> translated = words(window, language);
+      for (std::size_t i = 0; i < english.size(); ++i) {
+        EXPECT_NE(translated.at(i), english[i]) << window << " " << language;
+        EXPECT_TRUE(engine::Text::CanShow(translated[i])) << translated[i];
+      }
+    }
   }
 }
 

@@ -22,6 +22,7 @@ constexpr Vec2 smallestScreen{720, 1280};
 constexpr float cardWidth = 600, margin = 40, gap = 24, buttonHeight = 92, corner = 28;
 constexpr float inWidth = cardWidth - 2 * margin;
 constexpr float roomForMessage = 800;
+constexpr float thumb = 64;  // a link is touched above and below its line too
 constexpr Color shade{0, 0, 0, 0.55f}, paper = Color::Hex(0xFFFFFF), ink = Color::Hex(0x3B3340),
                                        accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE);
 constexpr const char* linkColor = "#1F66C1";
@@ -118,7 +119,8 @@ void AddLinks(Text& message, const Alert& alert) {
   for (const Alert::Link& link : alert.links)
     for (const Box& place : PlacesOf(link.words, layout, {area.x, area.y})) {
       const Vec2 middle{place.x + place.width / 2, place.y + place.height / 2};
-      SceneObject& spot = AddBox(message.Object(), "Link", middle, {place.width, place.height}, {1, 1, 1, 0}, 1);
+      const Vec2 size{std::max(place.width, thumb), std::max(place.height, thumb)};
+      SceneObject& spot = AddBox(message.Object(), "Link", middle, size, {1, 1, 1, 0}, 1);
       spot.Add<Button>().click.Add([address = link.address] { Device::Current().OpenLink(address); });
     }
 }

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/core/World.h"
+#include "engine/data/Preferences.h"
 
 namespace engine {
 
@@ -112,6 +113,7 @@ void ConsentStandIn::Update(bool, Answer onAnswer) { Later(onAnswer, error); }
 void ConsentStandIn::Load(Answer onLoaded) { Later(onLoaded, error); }
 void ConsentStandIn::Show(Answer onClosed) {
   status = ConsentStatus::Obtained;
+  Preferences::SetText("IABTCF_PurposeConsents", isAgreed ? "1" : "0");
   Later(onClosed, error);
 }
 void ConsentStandIn::ShowPrivacyOptions(Answer onClosed) { Later(onClosed, error); }

@@ -69,6 +69,7 @@ class AgeStandIn : public AgeSignals {
 class ConsentStandIn : public ConsentForm {
  public:
   ConsentStatus status = ConsentStatus::NotRequired;
+  bool isAgreed = false;  // what the player answers; it is stored where such services store it
   std::string error;
   void Update(bool, Answer onAnswer) override;
   ConsentStatus Status() const override { return status; }
