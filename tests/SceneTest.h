@@ -12,6 +12,7 @@
 #include "platform/GroundFloor.h"
 #include "puzzle/level/Root.h"
 #include "startup/Classes.h"
+#include "startup/DirectorStart.h"
 #include "tests/Assets.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "ui/screens/SceneUIManager.h"
@@ -34,7 +35,9 @@ class SceneTest : public testing::Test {
     GroundFloor::StartServices();
     world.LoadScene(scene);
     Run(0.1);
-    if (scene != "Start") StartScreens();  // the first screen does it by itself
+    if (scene == "Start") return;  // the first screen does the rest by itself
+    StartScreens();
+    StartDirector();
   }
 
   void Run(double seconds) {

@@ -6,6 +6,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "rewards/RewardRestorePopup.h"
+#include "rewards/TimerTextUpdater.h"
 #include "wallet/ItemSpriteName.h"
 
 static constexpr float iconSize = 104;
@@ -31,4 +32,5 @@ void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) 
 void RegisterRewards() {
   engine::Register<RewardItemHandler>("RewardItemHandler");
   engine::Register<RewardRestorePopup>("RewardRestorePopup");
+  engine::Register<TimerTextUpdater>("TimerTextUpdater");
 }

@@ -3,9 +3,15 @@
 #include "engine/device/Device.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/Root.h"
+#include "rewards/HeartSystem.h"
+#include "rewards/RewardBadges.h"
+#include "rewards/TimerDatasource.h"
 #include "session/Director.h"
 #include "session/Music.h"
+#include "startup/StoredDataMigrations.h"
+#include "startup/WalletReactions.h"
 #include "utilities/QualitySettingHandler.h"
+#include "wallet/Wallet.h"
 
 namespace {
 
@@ -14,6 +20,13 @@ void SetUpDevice() {
   QualitySettingHandler::Initialize();
   LowMemoryHandler::Initialize();
   engine::Device::Current().settings.frameRate = 60;
+}
+
+void CountTimeAndLives() {
+  TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
+  Wallet::itemChangedCallback().Add(OnChangedItem);
+  MigrateStoredData();
+  World::Current().Make("HeartSystem").Add<HeartSystem>();
 }
 
 // The newest level can be played even if the win before it was saved by a version that forgot to say so.
@@ -30,10 +43,8 @@ void UnlockLastLevel() {
 // A step that fails takes no other along.
 void StartDirector() {
   static constexpr void (*steps[])() = {
-      SetUpDevice,
-      [] { Music::ApplyOptions(); },
-      UnlockLastLevel,
-      [] { Director::Instance().SetTodaySessionCount(); },
+      SetUpDevice,     [] { Music::ApplyOptions(); }, CountTimeAndLives,
+      UnlockLastLevel, RewardBadges::CheckBadges,     [] { Director::Instance().SetTodaySessionCount(); },
   };
   for (const auto step : steps) try {
       step();

@@ -3,7 +3,9 @@
 #include <array>
 #include <boost/describe.hpp>
 #include <string>
+#include <string_view>
 #include <utility>
+#include <vector>
 
 #include "engine/core/Coroutine.h"
 #include "utilities/OptLinq.h"
@@ -28,6 +30,18 @@ std::string Join(const List& list, Separator separator) {
       joined += element;
   }
   return joined;
+}
+
+// The other way; an empty text has no parts.
+inline std::vector<std::string> Split(std::string_view text, char separator) {
+  std::vector<std::string> parts;
+  for (bool goesOn = !text.empty(); goesOn;) {
+    const std::size_t end = std::min(text.find(separator), text.size());
+    parts.emplace_back(text.substr(0, end));
+    goesOn = end < text.size();
+    text.remove_prefix(goesOn ? end + 1 : end);
+  }
+  return parts;
 }
 
 template <std::ranges::range List>

@@ -1,0 +1,132 @@
+#include "rewards/HeartSystem.h"
+
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsHelper.h"
+#include "gamelog/LogHelper.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/TimerTypeImpl.h"
+#include "session/Director.h"
+#include "wallet/Wallet.h"
+
+using engine::Date;
+using engine::TimeSpan;
+
+namespace {
+
+constexpr const char* heart = "heart";
+constexpr std::int64_t step = 60'000 * HeartSystem::ChargeMinutesTime;  // milliseconds for one life
+
+int Count() { return Wallet::GetItemCount(heart); }
+std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
+
+void Log(LogHelperDataSource::Status status, LogHelperDataSource::Where where) {
+  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), status, where, heart, 1);
+}
+
+void TellOfTime(const char* event, std::int64_t begun, std::int64_t now) {
+  AnalyticsHelper::LogEvent(event, Count(), begun, now, ServerTime::Instance().IsValidServerTime());
+}
+
+// To the next life, which began to come back at `begun`.
+TimeSpan TimeToNext(std::int64_t begun) {
+  return TimeSpan::OfMilliseconds(static_cast<double>(begun == 0 ? step : begun + step - Now()));
+}
+
+}  // namespace
+
+Event<int>& HeartSystem::heartChargedCallback() {
+  struct Charged {
+    Event<int> event;
+  };
+  return World::Current().Own<Charged>().event;
+}
+
+bool HeartSystem::IsInfinite() { return TimerManager::Instance().IsRunning(TimerTypeImpl::InfiniteHeart); }
+bool HeartSystem::IsMax() { return Count() >= MaxCount; }
+bool HeartSystem::IsAlarmMax() { return Count() >= MaxCount + Root::Data().gamedata.record().isPlaying; }
+
+std::string HeartSystem::GetHeartCount() { return IsInfinite() ? "--" : std::to_string(Count()); }
+
+std::string HeartSystem::GetHeartTime() {
+  if (IsInfinite()) {
+    const Date end = TimerManager::Instance().GetEndTime(TimerTypeImpl::InfiniteHeart);
+    const TimeSpan left = end - ServerTime::Instance().GetServerTime();
+    return fmt::format("{:02}:{:02}:{:02}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds());
+  }
+  if (IsMax()) return "Full";
+  const TimeSpan left = TimeToNext(Root::Data().userdata.record().newSaveHeartTime);
+  return fmt::format("{:02}:{:02}", std::abs(left.Minutes()), std::abs(left.Seconds()));
+}
+
+Date HeartSystem::GetHeartFullTime() {
+  const int missing = MaxCount + Root::Data().gamedata.record().isPlaying - Count();
+  return Date::Now().AddMinutes((missing - 1) * ChargeMinutesTime) +
+         TimeToNext(Root::Data().userdata.record().newSaveHeartTime);
+}
+
+void HeartSystem::SetPlayHeartTime() {
+  Root::Data().userdata.record().newSavePlayHeartTime = Now();
+  Root::Data().userdata.SaveContext();
+}
+
+void HeartSystem::ResetPlayHeartTime() {
+  Root::Data().userdata.record().newSavePlayHeartTime = 0;
+  Root::Data().userdata.SaveContext();
+}
+
+// ---- what comes and goes by itself ----
+
+void HeartSystem::Started() { PayForOpenLevel(); }
+
+// All in one frame, so that a second crash finds either the open level or its price.
+void HeartSystem::PayForOpenLevel() {
+  Data::Root& root = Root::Data();
+  Data::GameDataRecord& game = root.gamedata.record();
+  if (Director::Instance().IsFirstSession || !game.isPlaying || Count() < 1) return;
+  Wallet::Use(heart, 1, "LastSessionCharged");
+  Log(LogHelperDataSource::Status::Use, LogHelperDataSource::Where::LevelFail);
+  Data::UserRecord& user = root.userdata.record();
+  if (user.newSavePlayHeartTime != 0) user.newSaveHeartTime = std::exchange(user.newSavePlayHeartTime, 0);
+  if (game.isLastLevelPlay) {
+    game.carrotLevel = 0;
+    ++game.carrotUpdateIndex;
+  }
+  game.isPlaying = false;
+  root.userdata.SaveContext();
+  root.gamedata.SaveContext();
+}
+
+// The first frames give the server's clock a chance to be right.
+void HeartSystem::Tick() {
+  constexpr int patience = 10;
+  if (!ServerTime::Instance().IsValidServerTime() && framesWaited_ < patience)
+    ++framesWaited_;
+  else
+    Refill();
+}
+
+void HeartSystem::Refill() {
+  Data::UserData& user = Root::Data().userdata;
+  std::int64_t& begun = user.record().newSaveHeartTime;
+  const std::int64_t before = begun;
+  if (IsMax() && begun == 0) return;
+  const std::int64_t now = Now();
+  if (!IsMax() && begun == 0) {
+    begun = now;
+    TellOfTime("saveHeartTime", begun, now);
+  }
+  while (!IsMax() && begun + step <= now) {
+    Wallet::Gain(heart, 1, "LifeCharged");
+    Log(LogHelperDataSource::Status::Earn, LogHelperDataSource::Where::HeartTimeCharge);
+    begun += step;
+    TellOfTime("updateHeartTime", begun, now);
+    heartChargedCallback()(1);
+  }
+  if (IsMax()) {
+    begun = 0;
+    TellOfTime("resetHeartTime", begun, now);
+  }
+  if (begun != before) user.SaveContext();
+}

@@ -1,0 +1,41 @@
+#include "rewards/RewardBadges.h"
+
+#include <fmt/format.h>
+
+#include "engine/data/Text.h"
+#include "puzzle/level/Root.h"
+#include "session/Director.h"
+#include "ui/screens/BadgeManager.h"
+#include "utilities/Collections.h"
+#include "wallet/Wallet.h"
+
+// False when it stood so already.
+static bool Set(const std::string& path, bool isOn) {
+  BadgeManager& badges = BadgeManager::Instance();
+  if (badges.HasBadge(BadgeType::RedDot, path) == isOn) return false;
+  isOn ? badges.AddBadge(BadgeType::RedDot, path) : badges.RemoveBadge(BadgeType::RedDot, path);
+  return true;
+}
+
+static bool SetStarChest() { return Set("level/starChest", Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT); }
+
+// One entry for each episode: 0 while its reward waits.
+static bool SetEpisodes() {
+  constexpr int levelsInEpisode = 20;
+  Data::Root& root = Root::Data();
+  const auto rewards = utility::Split(root.userdata.record().episodeRewardInfo.value_or(""), '|');
+  bool anyChanged = false;
+  for (std::size_t i = 0; i < rewards.size() && static_cast<int>(i) < root.LastLevel() / levelsInEpisode; ++i)
+    if (const auto taken = engine::ParseInt(rewards[i]))
+      anyChanged |= Set(fmt::format("level/episode/{}", i), *taken == 0);
+  return anyChanged;
+}
+
+void RewardBadges::CheckBadges() {
+  const bool episodes = SetEpisodes(), starChest = SetStarChest();
+  if (episodes || starChest) BadgeManager::Instance().UpdateAllBadges();
+}
+
+void RewardBadges::CheckStarChest() {
+  if (SetStarChest()) BadgeManager::Instance().UpdateAllBadges();
+}

@@ -1,0 +1,26 @@
+#include "startup/RestoredProgress.h"
+
+#include "puzzle/level/Root.h"
+
+static constexpr int allStars = 3;
+
+// "-" stands for no digits; what is no number of stars counts as all of them.
+static int StarsAt(std::string_view stars, std::size_t place) {
+  const int digit = place < stars.size() ? stars[place] - '0' : allStars;
+  return digit >= 0 && digit <= allStars ? digit : allStars;
+}
+
+void ProcessOfferPack(int count, std::string_view stars) {
+  auto& levels = Root::Data().levelData;
+  if (count >= static_cast<int>(levels.size())) return;  // of a larger game than this one
+  for (int stage = count; stage >= 0; --stage) {
+    Data::LevelRecordData& entry = levels[static_cast<std::size_t>(stage)];
+    Data::LevelRecord& record = entry.record();
+    record.locked = false;
+    if (stage < count) {
+      record.isClear = true;
+      record.starCount = StarsAt(stars, static_cast<std::size_t>(count - 1 - stage));
+    }
+    entry.SaveContext();
+  }
+}

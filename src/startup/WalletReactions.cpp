@@ -1,0 +1,44 @@
+#include "startup/WalletReactions.h"
+
+#include <algorithm>
+#include <array>
+
+#include "analytics/AnalyticsHelper.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/RewardBadges.h"
+#include "rewards/TimerTypeImpl.h"
+#include "startup/RestoredProgress.h"
+#include "wallet/Wallet.h"
+
+namespace {
+
+// Their count is a number of minutes. They do not stay in the wallet: the countdown carries them.
+struct UnlimitedItem {
+  const char* id;
+  const TimerType& timer;
+  const char* label;
+};
+const std::array unlimitedItems{UnlimitedItem{"infinity_heart", TimerTypeImpl::InfiniteHeart, "heart"},
+                                UnlimitedItem{"infinity_booster_colrow", TimerTypeImpl::InfiniteColRow, "colrow"},
+                                UnlimitedItem{"infinity_booster_bomb", TimerTypeImpl::InfiniteBomb, "bomb"},
+                                UnlimitedItem{"infinity_booster_pop", TimerTypeImpl::InfinitePop, "pop"}};
+
+void BeginCountdown(const UnlimitedItem& item, int minutes) {
+  TimerManager& timers = TimerManager::Instance();
+  timers.AddTimer(item.timer, minutes);
+  const ServerTime& clock = ServerTime::Instance();
+  AnalyticsHelper::LogEvent("AddInfinityItem", item.label, clock.GetServerTime(true).Text(),
+                            timers.GetEndTime(item.timer).Text(), clock.IsValidServerTime());
+  Wallet::Use(item.id, minutes, "Director.OnChangeItem");
+}
+
+}  // namespace
+
+void OnChangedItem(const InventoryItem& item, int count) {
+  if (item.id == "star") RewardBadges::CheckStarChest();
+  if (count < 1) return;
+  if (item.id == "levelcontrol") ProcessOfferPack(std::min(count, static_cast<int>(Root::Data().levelData.size()) - 1));
+  const auto unlimited = std::ranges::find(unlimitedItems, item.id, &UnlimitedItem::id);
+  if (unlimited != unlimitedItems.end()) BeginCountdown(*unlimited, count);
+}

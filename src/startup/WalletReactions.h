@@ -1,0 +1,7 @@
+#pragma once
+
+struct InventoryItem;
+
+// What a change of the wallet brings with it: unlimited goods begin to count down, granted levels open, the star chest
+// tells when it is full.
+void OnChangedItem(const InventoryItem& item, int count);

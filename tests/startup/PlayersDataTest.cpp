@@ -1,0 +1,58 @@
+#include "startup/WalletReactions.h"
+
+#include "rewards/TimerTypeImpl.h"
+#include "startup/RestoredProgress.h"
+#include "startup/StoredDataMigrations.h"
+#include "tests/SceneTest.h"
+#include "ui/screens/BadgeManager.h"
+#include "wallet/Wallet.h"
+
+namespace {
+
+class PlayersDataTest : public SceneTest {
+ protected:
+  PlayersDataTest() : SceneTest("OutgameV2") {}
+};
+
+TEST_F(PlayersDataTest, UnlimitedGoodsCountDownInsteadOfLying) {
+  Wallet::Gain("infinity_booster_bomb", 60, "test");
+  EXPECT_EQ(Wallet::GetItemCount("infinity_booster_bomb"), 0);
+  EXPECT_TRUE(TimerManager::Instance().IsRunning(TimerTypeImpl::InfiniteBomb));
+}
+
+TEST_F(PlayersDataTest, AFullStarChestTellsSo) {
+  const auto hasBadge = [] { return BadgeManager::Instance().HasBadge(BadgeType::RedDot, "level/starChest"); };
+  Wallet::Gain("star", 19, "test");
+  EXPECT_FALSE(hasBadge());
+  Wallet::Gain("star", 1, "test");
+  EXPECT_TRUE(hasBadge());
+  Wallet::Use("star", 20, "test");
+  EXPECT_FALSE(hasBadge());
+}
+
+TEST_F(PlayersDataTest, RestoredLevelsTakeTheirStarsFromTheTop) {
+  ProcessOfferPack(3, "213");
+  EXPECT_EQ(Record(2).starCount, 2);
+  EXPECT_EQ(Record(1).starCount, 1);
+  EXPECT_EQ(Record(0).starCount, 3);
+  EXPECT_FALSE(Record(3).locked);
+  EXPECT_FALSE(Record(3).isClear);
+  Wallet::Gain("levelcontrol", 5000, "test");
+  EXPECT_EQ(Root::Data().LastClearLevelIndex(), static_cast<int>(Root::Data().levelData.size()) - 2);
+}
+
+TEST_F(PlayersDataTest, EachEpisodeHasItsEntry) {
+  auto& info = Root::Data().userdata.record().episodeRewardInfo;
+  const struct {
+    std::optional<std::string> stored;
+    std::string kept;
+  } cases[] = {{{}, "0|0|0"}, {"1|0", "1|0|0"}, {"1|1|0|1", "1|1|0"}};
+  Root::Data().levelData.resize(65);
+  for (const auto& [stored, kept] : cases) {
+    info = stored;
+    SetDefaultEpisodeRewardInfo();
+    EXPECT_EQ(info, kept);
+  }
+}
+
+}  // namespace
