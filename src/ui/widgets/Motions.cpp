@@ -1,0 +1,27 @@
+#include "engine/draw/Particles.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "ui/widgets/AnimationHelpers.h"
+#include "ui/widgets/IdleMotion.h"
+#include "ui/widgets/PopupAnimation.h"
+
+using engine::Register;
+
+void RegisterMotions() {
+  Register<Rotate>("Rotate");
+  Register<AnimateBreathing>("AnimateBreathing");
+  Register<AnimateFadeInOut>("AnimateFadeInOut");
+  Register<AnimateScale>("AnimateScale");
+  Register<AnimateShine>("AnimateShine");
+  Register<AnimateTongTong>("AnimateTongTong");
+  Register<AnimateUpDown>("AnimateUpDown");
+  Register<PuddingAnimation2>("PuddingAnimation2");
+
+  Register<AnimationSound>("AnimationSound");
+  Register<AnimatorContinuousPlayer>("AnimatorContinuousPlayer");
+  Register<AnimatorEventReceiver>("AnimatorEventReceiver");
+  Register<AnimatorParticleRunner>("AnimatorParticleRunner");
+
+  Register<PopupAnimationV2>("PopupAnimationV2");
+  Register<PopupScaleAnimation>("PopupScaleAnimation");
+}
