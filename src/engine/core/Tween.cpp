@@ -110,7 +110,7 @@ struct Extras {
 struct Tween::Record {
   std::uint32_t id = 0;  // 0 once it is over
   Ref<Living> target;
-  const Property* property = nullptr;
+  const AnyProperty* property = nullptr;
   Numbers start{}, end{};
   Microseconds begin = 0, length = 0;
   int place = -1;  // among those that play; -1 inside a sequence
@@ -606,7 +606,7 @@ Sequence Sequence::AppendCall(std::function<void()> callback) const {
 
 // ---- what moves ----
 
-static Tween::Record& Begin(Ref<Living> target, const Property& property, std::initializer_list<float> end,
+static Tween::Record& Begin(Ref<Living> target, const AnyProperty& property, std::initializer_list<float> end,
                             float seconds) {
   if (!target) throw MissingObject();
   Tween::Record& record = Tween::Record::Begin(seconds);
@@ -617,54 +617,53 @@ static Tween::Record& Begin(Ref<Living> target, const Property& property, std::i
   return record;
 }
 
-Tween TweenTo(Ref<Living> target, const Property& property, std::initializer_list<float> end, float seconds) {
+Tween TweenAny(Ref<Living> target, const AnyProperty& property, std::initializer_list<float> end, float seconds) {
   return Begin(target, property, end, seconds).Handle();
 }
 
 namespace {
 
-SceneObject& Object(Living& target) { return static_cast<SceneObject&>(target); }
 void Read(Vec3 v, float* n) { n[0] = v.x, n[1] = v.y, n[2] = v.z; }
 void Read(Vec2 v, float* n) { n[0] = v.x, n[1] = v.y; }
 Vec3 Three(const float* n) { return {n[0], n[1], n[2]}; }
 Vec2 Two(const float* n) { return {n[0], n[1]}; }
 
-const Property position{3, [](Living& t, float* n) { Read(Object(t).Position(), n); },
-                        [](Living& t, const float* n) { Object(t).SetPosition(Three(n)); }};
-const Property positionX{1, [](Living& t, float* n) { *n = Object(t).Position().x; },
-                         [](Living& t, const float* n) {
-                           const Vec3 place = Object(t).Position();
-                           Object(t).SetPosition({*n, place.y, place.z});
-                         }};
-const Property positionY{1, [](Living& t, float* n) { *n = Object(t).Position().y; },
-                         [](Living& t, const float* n) {
-                           const Vec3 place = Object(t).Position();
-                           Object(t).SetPosition({place.x, *n, place.z});
-                         }};
-const Property worldPosition{3, [](Living& t, float* n) { Read(Object(t).WorldPosition(), n); },
-                             [](Living& t, const float* n) { Object(t).SetWorldPosition(Three(n)); }};
-const Property anchored{2, [](Living& t, float* n) { Read(Object(t).GetRect().AnchoredPosition(), n); },
-                        [](Living& t, const float* n) { Object(t).GetRect().SetAnchoredPosition(Two(n)); }};
-const Property anchoredX{1, [](Living& t, float* n) { *n = Object(t).GetRect().AnchoredPosition().x; },
-                         [](Living& t, const float* n) {
-                           Rect& rect = Object(t).GetRect();
-                           rect.SetAnchoredPosition({*n, rect.AnchoredPosition().y});
-                         }};
-const Property anchoredY{1, [](Living& t, float* n) { *n = Object(t).GetRect().AnchoredPosition().y; },
-                         [](Living& t, const float* n) {
-                           Rect& rect = Object(t).GetRect();
-                           rect.SetAnchoredPosition({rect.AnchoredPosition().x, *n});
-                         }};
-const Property size{2, [](Living& t, float* n) { Read(Object(t).GetRect().Size(), n); },
-                    [](Living& t, const float* n) { Object(t).GetRect().SetSize(Two(n)); }};
-const Property scale{3, [](Living& t, float* n) { Read(Object(t).Scale(), n); },
-                     [](Living& t, const float* n) { Object(t).SetScale(Three(n)); }};
-const Property rotation{3, [](Living& t, float* n) { Read(Object(t).Rotation(), n); },
-                        [](Living& t, const float* n) { Object(t).SetRotation(Three(n)); }};
-const Property angle{1, [](Living& t, float* n) { *n = Object(t).Rotation().z; },
-                     [](Living& t, const float* n) { Object(t).SetAngle(*n); }};
-const Property alpha{1, [](Living& t, float* n) { *n = Object(t).alpha; },
-                     [](Living& t, const float* n) { Object(t).alpha = *n; }};
+const Property<SceneObject> position{3, [](SceneObject& o, float* n) { Read(o.Position(), n); },
+                                     [](SceneObject& o, const float* n) { o.SetPosition(Three(n)); }};
+const Property<SceneObject> positionX{1, [](SceneObject& o, float* n) { *n = o.Position().x; },
+                                      [](SceneObject& o, const float* n) {
+                                        const Vec3 place = o.Position();
+                                        o.SetPosition({*n, place.y, place.z});
+                                      }};
+const Property<SceneObject> positionY{1, [](SceneObject& o, float* n) { *n = o.Position().y; },
+                                      [](SceneObject& o, const float* n) {
+                                        const Vec3 place = o.Position();
+                                        o.SetPosition({place.x, *n, place.z});
+                                      }};
+const Property<SceneObject> worldPosition{3, [](SceneObject& o, float* n) { Read(o.WorldPosition(), n); },
+                                          [](SceneObject& o, const float* n) { o.SetWorldPosition(Three(n)); }};
+const Property<SceneObject> anchored{2, [](SceneObject& o, float* n) { Read(o.GetRect().AnchoredPosition(), n); },
+                                     [](SceneObject& o, const float* n) { o.GetRect().SetAnchoredPosition(Two(n)); }};
+const Property<SceneObject> anchoredX{1, [](SceneObject& o, float* n) { *n = o.GetRect().AnchoredPosition().x; },
+                                      [](SceneObject& o, const float* n) {
+                                        Rect& rect = o.GetRect();
+                                        rect.SetAnchoredPosition({*n, rect.AnchoredPosition().y});
+                                      }};
+const Property<SceneObject> anchoredY{1, [](SceneObject& o, float* n) { *n = o.GetRect().AnchoredPosition().y; },
+                                      [](SceneObject& o, const float* n) {
+                                        Rect& rect = o.GetRect();
+                                        rect.SetAnchoredPosition({rect.AnchoredPosition().x, *n});
+                                      }};
+const Property<SceneObject> size{2, [](SceneObject& o, float* n) { Read(o.GetRect().Size(), n); },
+                                 [](SceneObject& o, const float* n) { o.GetRect().SetSize(Two(n)); }};
+const Property<SceneObject> scale{3, [](SceneObject& o, float* n) { Read(o.Scale(), n); },
+                                  [](SceneObject& o, const float* n) { o.SetScale(Three(n)); }};
+const Property<SceneObject> rotation{3, [](SceneObject& o, float* n) { Read(o.Rotation(), n); },
+                                     [](SceneObject& o, const float* n) { o.SetRotation(Three(n)); }};
+const Property<SceneObject> angle{1, [](SceneObject& o, float* n) { *n = o.Rotation().z; },
+                                  [](SceneObject& o, const float* n) { o.SetAngle(*n); }};
+const Property<SceneObject> alpha{1, [](SceneObject& o, float* n) { *n = o.alpha; },
+                                  [](SceneObject& o, const float* n) { o.alpha = *n; }};
 
 }  // namespace
 

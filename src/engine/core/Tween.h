@@ -59,11 +59,19 @@ struct Curve {
   float At(float time) const;
 };
 
-// Something of an object that a tween moves: up to four numbers.
-struct Property {
+// Something of a target that a tween moves: up to four numbers.
+struct AnyProperty {
   int count;
   void (*read)(Living& target, float* numbers);
   void (*write)(Living& target, const float* numbers);
+};
+// That of a T, so that no other target can be given with it.
+template <class T>
+struct Property : AnyProperty {
+  template <class Read, class Write>
+  constexpr Property(int count, Read, Write)
+      : AnyProperty{count, [](Living& target, float* numbers) { Read()(static_cast<T&>(target), numbers); },
+                    [](Living& target, const float* numbers) { Write()(static_cast<T&>(target), numbers); }} {}
 };
 
 // How tweens are found again: by their target, or by a name, number or object given with `Named`.
@@ -146,7 +154,11 @@ class Sequence : public Tween {
 };
 
 // Starts a tween of any property. The start value is read at the first step.
-Tween TweenTo(Ref<Living> target, const Property& property, std::initializer_list<float> end, float seconds);
+Tween TweenAny(Ref<Living> target, const AnyProperty& property, std::initializer_list<float> end, float seconds);
+template <class T>
+Tween TweenTo(Ref<T> target, const Property<T>& property, std::initializer_list<float> end, float seconds) {
+  return TweenAny(target, property, end, seconds);
+}
 
 Tween MoveTo(Ref<SceneObject> object, Vec3 position, float seconds);
 Tween MoveXTo(Ref<SceneObject> object, float x, float seconds);

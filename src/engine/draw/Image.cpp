@@ -72,8 +72,8 @@ void Image::Paint(Painter& painter, const Color& tint) {
   }
 }
 
-static const Property amountOf{1, [](Living& t, float* n) { *n = static_cast<Image&>(t).amount; },
-                               [](Living& t, const float* n) { static_cast<Image&>(t).amount = *n; }};
+static const Property<Image> amountOf{1, [](Image& image, float* n) { *n = image.amount; },
+                                      [](Image& image, const float* n) { image.amount = *n; }};
 
 Tween FillTo(Ref<Image> image, float amount, float seconds) { return TweenTo(image, amountOf, {amount}, seconds); }
 

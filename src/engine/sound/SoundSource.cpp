@@ -53,10 +53,10 @@ void SoundSource::SetPitch(float pitch) {
   if (sounding_) SoundDevice::Current().Update(*this);
 }
 
-static const Property volumeOf{1, [](Living& t, float* n) { *n = static_cast<SoundSource&>(t).Volume(); },
-                               [](Living& t, const float* n) { static_cast<SoundSource&>(t).SetVolume(*n); }};
-static const Property pitchOf{1, [](Living& t, float* n) { *n = static_cast<SoundSource&>(t).Pitch(); },
-                              [](Living& t, const float* n) { static_cast<SoundSource&>(t).SetPitch(*n); }};
+static const Property<SoundSource> volumeOf{1, [](SoundSource& source, float* n) { *n = source.Volume(); },
+                                            [](SoundSource& source, const float* n) { source.SetVolume(*n); }};
+static const Property<SoundSource> pitchOf{1, [](SoundSource& source, float* n) { *n = source.Pitch(); },
+                                           [](SoundSource& source, const float* n) { source.SetPitch(*n); }};
 
 Tween VolumeTo(Ref<SoundSource> source, float volume, float seconds) {
   return TweenTo(source, volumeOf, {volume}, seconds);
