@@ -45,7 +45,6 @@ void SceneUITable::Read(std::string_view text, const TopMenuState& standard) {
     for (const Json& row : rows->AsList()) {
       SceneData scene;
       ReadMember(row, "defaultUINames", scene.defaultUINames);
-      ReadMember(row, "preloadAssetBundles", scene.preloadAssetBundles);
       AddRow(scenes, row.At("sceneName").AsText(), std::move(scene));
     }
   if (const Json* rows = json.Find("uis"); rows && rows->IsList())
@@ -57,7 +56,6 @@ void SceneUITable::Read(std::string_view text, const TopMenuState& standard) {
       ui.uiType = TypeOf(type);
       ReadMember(row, "assetBundleName", ui.assetBundleName);
       ReadMember(row, "assetName", ui.assetName);
-      ReadMember(row, "preloadAssetBundles", ui.preloadAssetBundles);
       ReadMember(row, "isTopMenuOwn", ui.isTopMenuOwn);
       ReadMember(row, "bgm", ui.bgmKey);
       if (ui.isTopMenuOwn) ui.topMenuState = StateOf(row.Find("topMenuState"), standard);

@@ -15,7 +15,6 @@ BOOST_DESCRIBE_ENUM(UIType, None, Cover, Overlay, Popup)
 
 struct SceneData {
   std::vector<std::string> defaultUINames;  // opened with the scene, in this order
-  std::vector<std::string> preloadAssetBundles;
 };
 
 struct UIData {
@@ -23,7 +22,6 @@ struct UIData {
   UIType uiType = UIType::None;
   std::string assetBundleName;  // a screen that names one cannot be loaded
   std::string assetName;
-  std::vector<std::string> preloadAssetBundles;
   bool isTopMenuOwn = false;
   TopMenuState topMenuState;
   std::string bgmKey;
