@@ -51,8 +51,7 @@ void BoosterBar::OnClickItem(int place) {
   if (board->IsTouchBlocker()) return PressSound::Omit();
   const PlayBooster& clicked = playBoosters.at(static_cast<std::size_t>(place));
   if (!clicked.IsUnlocked()) {
-    constexpr int opensAtLevel = 3;
-    MessageSystem::Instance()->ShowMessage(opensAtLevel, std::to_string(clicked.unlockLevel()));
+    MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(clicked.unlockLevel()));
   } else if (IsArmed() || clicked.IsNew() || Wallet::GetItemCount(clicked.id) >= 1) {
     ShowArmed(((*board).*clicked.arm)() ? &clicked : nullptr);
   } else {

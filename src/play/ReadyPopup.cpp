@@ -58,10 +58,8 @@ void ReadyPopup::RefreshAllBoosterIcons() {
 
 void ReadyPopup::OnClickItem(int index) {
   const auto slot = static_cast<std::size_t>(index);
-  if (!Root::Data().tutorialdata.record().isShowedTutorial) {
-    constexpr int opensAtLevel = 3;
-    return MessageSystem::Instance()->ShowMessage(opensAtLevel, std::to_string(boosterUnlockLevel));
-  }
+  if (!Root::Data().tutorialdata.record().isShowedTutorial)
+    return MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(boosterUnlockLevel));
   if (Wallet::GetItemCount(boosterIcons.at(slot)->boosterName) < 1)
     return MessageSystem::Instance()->ShowMessage("You have none left.");
   useBoosters_.at(slot) = useBoosters_.at(slot) == BoosterType::NONE ? BoosterType::ITEM : BoosterType::NONE;

@@ -8,8 +8,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 
-// Other screens name these by their places.
-static constexpr std::array messages{
+static constexpr std::array words{
     "Complete {0} first.",
     "Clear previous level",
     "Your lives are full",
@@ -33,6 +32,7 @@ static constexpr std::array messages{
     "You have to wait until\nyou can request lives.",
     "Your inbox is full!\nYou already have\nmore than 10 lives!",
 };
+static_assert(words.size() == static_cast<std::size_t>(Message::InboxIsFull) + 1);
 
 void MessageSystem::Init() {
   engine::Canvas& canvas = Object().Add<engine::Canvas>();
@@ -58,9 +58,8 @@ void MessageSystem::ShowMessage(const std::string& message) try {
 }
 FAILS_WITH()
 
-void MessageSystem::ShowMessage(int index, const std::string& subMessage) try {
-  const fmt::string_view message = messages.at(static_cast<std::size_t>(index));
-  ShowMessage(subMessage.empty() ? fmt::vformat(message, {})
-                                 : fmt::vformat(message, fmt::make_format_args(subMessage)));
+void MessageSystem::ShowMessage(Message message, const std::string& subMessage) try {
+  const fmt::string_view text = words.at(static_cast<std::size_t>(message));
+  ShowMessage(subMessage.empty() ? fmt::vformat(text, {}) : fmt::vformat(text, fmt::make_format_args(subMessage)));
 }
 FAILS_WITH()

@@ -4,12 +4,38 @@
 
 #include "foundation/SingletonBehaviour.h"
 
+// What the toast often says. MessageSystem.cpp has the words in the same order.
+enum class Message : int {
+  CompleteFirst,
+  ClearPreviousLevel,
+  LivesAreFull,
+  OpensAtLevel,
+  FiveMovesLeft,
+  CollectCoins,
+  ReachLevelForTeamLimit,
+  TeamNameIsTooShort,
+  LevelIsTooLowForTeam,
+  TeamIsFull,
+  RequestIsPending,
+  LeaveYourTeamFirst,
+  UserIsInAnotherTeam,
+  NoNameYet,
+  NameIsChanged,
+  MessageIsInappropriate,
+  NameIsInvalid,
+  DescriptionIsInvalid,
+  NeedsThreeCharacters,
+  NoResults,
+  WaitToRequestLives,
+  InboxIsFull
+};
+
 // The game's one toast: a short word that rises over everything and fades. A new one takes the place of the old.
 class MessageSystem : public SingletonBehaviour<MessageSystem> {
  public:
   void ShowMessage(const std::string& message);
-  // One of the messages that the game knows by number; `subMessage` fills its gap.
-  void ShowMessage(int index, const std::string& subMessage = {});
+  // `subMessage` fills the gap in the words.
+  void ShowMessage(Message message, const std::string& subMessage = {});
 
   void Init() override;
 

@@ -16,15 +16,15 @@ TEST(MessageSystem, ShowsOneToastAtATime) {
   const auto toast = [&] { return messages.Object().Find("Toast"); };
   const auto words = [&] { return toast()->Find("Words")->Get<engine::Text>()->GetText(); };
 
-  messages.ShowMessage(3, "25");
+  messages.ShowMessage(Message::OpensAtLevel, "25");
   EXPECT_EQ(words(), "It will open at level 25");
   for (int frame = 0; frame < 10; ++frame) world.Step(0.1);
   EXPECT_EQ(toast()->alpha, 1);
-  messages.ShowMessage(4);
+  messages.ShowMessage(Message::FiveMovesLeft);
   EXPECT_EQ(words(), "Five Moves Left!");
   EXPECT_EQ(toast()->alpha, 0);
-  for (const int wrong : {0, 22, -1}) messages.ShowMessage(wrong);  // a gap without its word, and unknown numbers
-  EXPECT_EQ(words(), "Five Moves Left!");
+  messages.ShowMessage(Message::CompleteFirst);
+  EXPECT_EQ(words(), "Five Moves Left!") << "a gap without its word";
   for (int frame = 0; frame < 20; ++frame) world.Step(0.1);
   EXPECT_FALSE(toast()->IsActive());
 }
