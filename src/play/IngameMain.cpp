@@ -46,10 +46,10 @@ void IngameMain::OnOpen(const IngameEnterParams& params) {
 
   Music::Play(Director::Instance().IsChampionsLeague ? "champs_play" : "play");
   if (!params.isSolverPlay) Init();
-  SelectableBlockerManager::Instance().AddBlocker(*this);
+  SelectableBlockerManager::Instance().AddBlocker(this);
 }
 
-void IngameMain::OnPreExit() { SelectableBlockerManager::Instance().RemoveBlocker(*this); }
+void IngameMain::OnPreExit() { SelectableBlockerManager::Instance().RemoveBlocker(this); }
 
 // A unit of the canvas is the same piece of the board on every screen, so that the widest board fits the narrowest one.
 void IngameMain::FitCamera() {
@@ -129,8 +129,7 @@ void IngameMain::SetCtrlPosition() {
 // ---- while it is played ----
 
 void IngameMain::OnRemainCount(int count, bool isContinue) {
-  constexpr int fiveMovesLeft = 4;
-  if (count == 5 && !isClearTime_ && !isContinue) MessageSystem::Instance()->ShowMessage(fiveMovesLeft);
+  if (count == 5 && !isClearTime_ && !isContinue) MessageSystem::Instance()->ShowMessage(Message::FiveMovesLeft);
   remainCount->SetText(std::to_string(count));
 }
 

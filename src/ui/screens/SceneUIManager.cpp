@@ -11,13 +11,11 @@ void SceneUIManager::Initialize() try {
   recycles_ = &World::Current().Make("recycledUIs", &Object(), false);
   recycles_->MakeRect();
   ResetNodeRefs();
-  SelectableBlockerManager::Instance().AddBlocker(*this);
+  SelectableBlockerManager::Instance().AddBlocker(this);
   const auto text = engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas");
   table_.Read(text->text, {topMenuDefaultResPanelTypes, topMenuDefaultBtnTypes});
 }
 FAILS_WITH()
-
-void SceneUIManager::Destroyed() { SelectableBlockerManager::Instance().RemoveBlocker(*this); }
 
 void SceneUIManager::Tick() {
   if (engine::Input::Current().WentUp(engine::Key::Back)) OnEventBackKey();

@@ -18,7 +18,7 @@ class Canvas;
 }
 
 enum class UITransaction : int { Entering, EnterFinished, Exiting, ExitFinished };
-enum class PushReqCode : int { OK, DuplicatedKey, NotExistUIName, LoadingAssetBundle, Failed };
+enum class PushReqCode : int { OK, DuplicatedKey, NotExistUIName, Failed };
 enum class PopReqCode : int { OK, NotExist };
 
 using UICloseCallback = std::function<void(const UIParameter&)>;
@@ -122,7 +122,6 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
 
   void Tick() override;
   void LateTick() override;
-  void Destroyed() override;
 
  private:
   enum class UIState { Initialized, Entering, Entered, Exiting };

@@ -20,14 +20,15 @@ class ISelectableBlocker {
 
 class SelectableBlockerManager : public Singleton<SelectableBlockerManager> {
  public:
-  void AddBlocker(ISelectableBlocker& blocker);
-  void RemoveBlocker(ISelectableBlocker& blocker);
+  // It stays until it is removed or destroyed.
+  void AddBlocker(Ref<ISelectableBlocker> blocker);
+  void RemoveBlocker(Ref<ISelectableBlocker> blocker);
   // False as soon as one refuses, or fails to answer.
   bool IsAllowSelectable(const std::string& selectableName);
   void OnClicked(const std::string& selectableName);
 
  private:
-  std::vector<ISelectableBlocker*> blockers_;
+  std::vector<Ref<ISelectableBlocker>> blockers_;
 };
 
 // The button of every screen: it asks the blockers before it acts, and is heard.

@@ -15,12 +15,11 @@ using testing::IsEmpty;
 namespace {
 
 // Refuses the control of one name and notes who asks and who acted.
-class Guard : public ISelectableBlocker {
+class Guard : public Component, public ISelectableBlocker {
  public:
   Guard(int priority, std::string refused, std::vector<std::string>& log)
-      : priority_(priority), refused_(std::move(refused)), log_(log) {
-    SelectableBlockerManager::Instance().AddBlocker(*this);
-  }
+      : priority_(priority), refused_(std::move(refused)), log_(log) {}
+  void Created() override { SelectableBlockerManager::Instance().AddBlocker(this); }
   bool IsAllowSelectable(const std::string& name) override {
     log_.push_back(std::to_string(priority_) + " asked");
     return name != refused_;
@@ -37,7 +36,8 @@ class Guard : public ISelectableBlocker {
 TEST(TSNButton, AsksTheBlockersInOrder) {
   World world;
   std::vector<std::string> log;
-  Guard tutorial(1, "Shop", log), stack(0, "Play", log);
+  Guard& tutorial = world.Make("Tutorial").Add<Guard>(1, "Shop", log);
+  world.Make("Stack").Add<Guard>(0, "Play", log);
   const auto tap = [&](const char* name) {
     log.clear();
     TSNButton& button = world.Make(name).Add<TSNButton>();
@@ -48,6 +48,8 @@ TEST(TSNButton, AsksTheBlockersInOrder) {
   EXPECT_THAT(tap("Play"), ElementsAre("0 asked"));
   EXPECT_THAT(tap("Shop"), ElementsAre("0 asked", "1 asked"));
   EXPECT_THAT(tap("Team"), ElementsAre("0 asked", "1 asked", "0 told Team", "1 told Team", "click"));
+  world.DestroyNow(tutorial.Object());
+  EXPECT_THAT(tap("Shop"), ElementsAre("0 asked", "0 told Shop", "click"));
 }
 
 TEST(TSNButton, IsHeardOnceUnlessThereWasNothingToDo) {
