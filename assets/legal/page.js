@@ -3,6 +3,7 @@ const articles = [...document.querySelectorAll('article')];
 const nav = document.body.insertBefore(document.createElement('nav'), articles[0]);
 const buttons = articles.map(article => {
   const button = nav.appendChild(document.createElement('button'));
+  button.lang = article.lang;
   button.textContent = new Intl.DisplayNames(article.lang, { type: 'language' }).of(article.lang);
   button.onclick = () => show(article);
   return button;
