@@ -2,6 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "foundation/Guard.h"
+#include "net/ServerTime.h"
+#include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/RewardBadges.h"
@@ -21,6 +23,8 @@ void SetUpDevice() {
   LowMemoryHandler::Initialize();
   engine::Device::Current().settings.frameRate = 60;
 }
+
+void AskForTheTime() { ServerTime::Instance().SwitchToFirebaseAPI(ServiceAddress("DatabaseUrl")); }
 
 void CountTimeAndLives() {
   TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
@@ -43,8 +47,13 @@ void UnlockLastLevel() {
 // A step that fails takes no other along.
 void StartDirector() {
   static constexpr void (*steps[])() = {
-      SetUpDevice,     [] { Music::ApplyOptions(); }, CountTimeAndLives,
-      UnlockLastLevel, RewardBadges::CheckBadges,     [] { Director::Instance().SetTodaySessionCount(); },
+      SetUpDevice,
+      [] { Music::ApplyOptions(); },
+      AskForTheTime,
+      CountTimeAndLives,
+      UnlockLastLevel,
+      RewardBadges::CheckBadges,
+      [] { Director::Instance().SetTodaySessionCount(); },
   };
   for (const auto step : steps) try {
       step();

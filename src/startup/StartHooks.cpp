@@ -6,6 +6,7 @@
 #include "consent/StartConsent.h"
 #include "engine/device/LifeCycle.h"
 #include "gamelog/LogItemState.h"
+#include "net/Crypto.h"
 #include "platform/FirebaseInitializer.h"
 #include "platform/GroundFloor.h"
 #include "platform/Module.h"
@@ -24,6 +25,7 @@ std::vector<engine::StartHook> StartHooks() {
   return {{StartMoment::Subsystems, GroundFloor::StartLogs},
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},
+          {StartMoment::BeforeScene, Crypto::CheckKey},
           {StartMoment::BeforeScene, StartConsent},
           {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},

@@ -38,6 +38,9 @@ void MakeGuest(const std::string& folder, int wonLevels) {
     engine::Preferences::Open(folder + "/preferences.db");
     DataSetLoader::Load();
     WinLevels(Root::Data(), wonLevels);
+    // Whoever has played has agreed to the terms. Which version he came with, the game knows better.
+    if (wonLevels > 0) engine::Preferences::SetText("TOS_Agreed", "yes");
+    engine::Preferences::Delete("InstallVersion");
   }
   engine::Preferences::Open();  // leaves the file to the game
 }

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/data/Date.h"
+
+// The server's clock as people read it: in their own zone, and as the text of a day. What happens once a day keeps such
+// a text: DateTimeCustomHelper::GetServerTimeString("yyyy-MM-dd").
+class DateTimeCustomHelper {
+ public:
+  // In the device's zone.
+  static engine::Date GetServerTime();
+  static std::string GetServerTimeString(std::string_view format = {}) { return GetServerTime().Text(format); }
+  static std::string GetServerTimeStringWithAddDays(std::string_view format, int addDays) {
+    return GetServerTime().AddDays(addDays).Text(format);
+  }
+  // By the device's own clock.
+  static std::string GetDateTimeNowString(std::string_view format = {}) { return engine::Date::Now().Text(format); }
+};
+
+// The same clock with the shift that a cheater keeps on this device.
+class ServerTimeManager {
+ public:
+  static engine::Date UtcNow();
+  // Eight hours behind, summer and winter.
+  static engine::Date PacificNow() { return UtcNow().AddHours(-8); }
+  // In the device's zone, and by the device's clock as long as no server has answered.
+  static engine::Date Now();
+  static engine::Date Today() { return Now().Midnight(); }
+  // In the device's zone, by that clock alone.
+  static engine::Date GetLocalTime(bool useServerTime) {
+    return useServerTime ? UtcNow().ToLocal() : engine::Date::Now();
+  }
+
+  // UTC; now, if it was never set.
+  static engine::Date LastPlayedServerTime();
+  static void SetLastPlayed();
+};
