@@ -1,0 +1,71 @@
+#include "account/StoreUpdateHelper.h"
+
+#include <boost/algorithm/string.hpp>
+#include <vector>
+
+#include "account/RemoteConfigSettings.h"
+#include "account/TSBSRemoteConfig.h"
+#include "engine/data/Json.h"
+#include "engine/data/Text.h"
+
+namespace remoteconfig {
+
+// A missing number counts less than any: 2.1 comes before 2.1.0.
+static std::optional<std::vector<int>> VersionNumbers(const std::string& version) {
+  std::vector<std::string> parts;
+  boost::split(parts, version, boost::is_any_of("."));
+  std::vector<int> numbers;
+  for (const std::string& part : parts) {
+    const auto number = engine::ParseInt(part);
+    if (!number || *number < 0) return std::nullopt;
+    numbers.push_back(*number);
+  }
+  if (numbers.size() < 2 || numbers.size() > 4) return std::nullopt;
+  return numbers;
+}
+
+bool StoreUpdate::IsUpdateNeeded(const std::string& clientVersion) const {
+  const auto newest = VersionNumbers(version), client = VersionNumbers(clientVersion);
+  return newest && client && *newest > *client;
+}
+
+// A remote value that holds a record. Nothing until the server gave its values in this run.
+template <class T>
+static Task<std::optional<T>> GetConfigAsync(std::string key) {
+  const TSBSRemoteConfig& config = TSBSRemoteConfig::GetInstance();
+  const float timeout = static_cast<float>(RemoteConfigSettings::Current().fetchTimeoutInMilliseconds) / 1000;
+  if (config.Info().LastFetchStatus == LastFetchStatus::Pending)
+    co_await UntilOrTimeout([&] { return config.Info().LastFetchStatus != LastFetchStatus::Pending; }, timeout);
+  const std::string text = config.GetValue(key).StringValue;
+  if (config.Info().LastFetchStatus != LastFetchStatus::Success || text.empty()) co_return std::nullopt;
+  co_return engine::FromJsonText<T>(text);
+}
+
+Task<StoreUpdateHelper::Answer> StoreUpdateHelper::CheckForStoreUpdateAsync(std::string clientVersion) {
+  const auto update = co_await GetConfigAsync<StoreUpdate>("StoreUpdate");
+  if (!update) co_return Answer{};
+  const bool isSkipped = update->isOptionalUpdate && update->version == LastSkippedVersion.Get();
+  co_return Answer{!isSkipped && update->IsUpdateNeeded(clientVersion), update};
+}
+
+static std::optional<Language> LanguageOf(std::string_view name) {
+  for (int i = 0; i <= static_cast<int>(Language::Unknown); ++i)
+    if (boost::iequals(NameOf(static_cast<Language>(i)), name)) return static_cast<Language>(i);
+  return std::nullopt;
+}
+
+std::optional<std::map<Language, std::string>> StoreUpdateHelper::ParseLocalizedText(const std::string& rawText) {
+  if (rawText.empty()) return std::nullopt;
+  std::vector<std::string> parts;
+  boost::split(parts, rawText, boost::is_any_of("|"));
+  std::map<Language, std::string> texts;
+  for (const std::string& part : parts) {
+    const std::size_t colon = part.find(':');
+    if (colon == part.npos) continue;
+    if (const auto language = LanguageOf(boost::trim_copy(part.substr(0, colon))))
+      texts[*language] = boost::replace_all_copy(part.substr(colon + 1), "\\n", "\n");
+  }
+  return texts;
+}
+
+}  // namespace remoteconfig

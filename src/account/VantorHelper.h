@@ -1,0 +1,113 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "account/BanRestriction.h"
+#include "account/LoginBridge.h"
+#include "engine/data/Date.h"
+#include "foundation/Host.h"
+
+namespace vantor {
+
+enum class LoginState : int { Connected, DuplicateLogin, Disconnected, TryConnect, SessionExpired };
+BOOST_DESCRIBE_ENUM(LoginState, Connected, DuplicateLogin, Disconnected, TryConnect, SessionExpired)
+
+enum class LoginResult : int {
+  Success,
+  SuccessWithResolveDuplicateLogin,
+  NotSupportedSocial,
+  NativeLoginFail,
+  TSNLoginFail,
+  NetworkError,
+  ServiceUnavailable
+};
+BOOST_DESCRIBE_ENUM(LoginResult, Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail,
+                    TSNLoginFail, NetworkError, ServiceUnavailable)
+constexpr bool IsSuccess(LoginResult result) { return result <= LoginResult::SuccessWithResolveDuplicateLogin; }
+
+enum class ResolveDuplicateLoginResult : int { SelectClient, SelectServer, Error };
+
+// The player's account. Everybody has one without noticing: the first start makes it, each later one logs it in, both
+// in the background. Whoever needs it waits: `if (!co_await VantorHelper::WaitReady()) …`.
+class VantorHelper {
+ public:
+  // ---- whether it can be used ----
+
+  // Waits for the end of the login. A login that met a server out of service is tried again once that is back.
+  static Task<bool> WaitReady();
+  // It is logged in now.
+  static bool IsReady();
+  // Why not; empty if it is.
+  static std::string IsReadyFalseReason();
+  static LoginState CurrentState();
+  // The login has ended, whatever came of it.
+  static bool IsInitFinished();
+  // Logs in again after a failure. Nothing happens while a login runs, after a success, or once the session expired.
+  static Task<> ManualInitAsync();
+  // A server no longer takes our access token. That is final for this run.
+  static void SetSessionExpire();
+
+  // ---- who it is ----
+
+  // Nothing before there is an account.
+  static std::optional<std::string> UserId();
+  // Empty while there is none.
+  static const std::string& AccessToken();
+  // What the server forbids it.
+  static const std::vector<BanRestriction>& BanInfos();
+  static bool IsBanned() { return !BanInfos().empty(); }
+
+  // ---- whom it concerns ----
+
+  static Event<>& OnBeforeInit();
+  static Event<LoginResult, LoginBridge::TYPE>& OnCompleteInit();
+  // Of the last login that failed; empty after a success.
+  static const std::string& OnCompleteInitFailReason();
+  // Its listeners still read the state from before.
+  static Event<>& OnSessionExpired();
+  static Event<LoginResult, LoginBridge::TYPE>& OnCompleteSocialLogin();
+  static Event<>& OnCompleteSocialLogout();
+  static Event<bool, ResolveDuplicateLoginResult>& OnCompleteResolveDuplicateLogin();
+
+  // ---- outside accounts that it is linked with ----
+
+  // NONE for a guest.
+  static LoginBridge::TYPE LoggedInType();
+  static bool IsSocialLoggedIn() { return LoggedInType() != LoginBridge::TYPE::NONE; }
+  static bool IsReadyToSocialLogin() { return IsReady() && !IsSocialLoggedIn(); }
+  // One of each type.
+  static void AddLoginBridge(std::unique_ptr<LoginBridge> bridge);
+  static LoginBridge* GetLoginBridge(LoginBridge::TYPE type);
+  static Task<> SocialLogout();
+
+  // ---- servers out of service ----
+
+  // Any of the studio's.
+  static bool IsServiceUnavailable();
+  // That, or the login failed for it.
+  static bool IsDisconnectedByServiceUnavailable();
+  // When the last of them is back by its own word.
+  static std::optional<engine::Date> ServiceUnavailableUntilUtc();
+  // For the player, in the device's language; empty when all servers are there.
+  static std::string GetServiceUnavailableMessage();
+  // The same for screens that go on with what they know.
+  static std::string GetServiceUnavailableCachedDataMessage();
+  static Task<> ShowServiceUnavailableAlert();
+
+  // ---- the start of the program ----
+
+  // First of all: after an account was deleted, nothing of its player is left on this device.
+  static void CheckAccountDeletion();
+  // Once everybody listens who wants to: logs in, in the background.
+  static void Init();
+};
+
+}  // namespace vantor
+using vantor::LoginResult;
+using vantor::LoginState;
+using vantor::ResolveDuplicateLoginResult;
+using vantor::VantorHelper;
