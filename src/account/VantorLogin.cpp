@@ -13,6 +13,7 @@
 #include "foundation/Assertion.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
+#include "platform/FirebaseInitializer.h"
 
 namespace vantor {
 
@@ -168,7 +169,9 @@ static Task<> InitAsync() {
 
 static void TellWhoIsLoggedIn(LoginResult result, TYPE) {
   const std::optional<std::string> userId = VantorHelper::UserId();
-  if (userId) Help::SetCustomMetaData(IsSuccess(result) ? "vantor_user_id" : "vantor_fail_user_id", *userId);
+  if (!userId) return;
+  if (IsSuccess(result)) FirebaseInitializer::SetUserPropertyWithInitSafety("vantor_user_id", *userId);
+  Help::SetCustomMetaData(IsSuccess(result) ? "vantor_user_id" : "vantor_fail_user_id", *userId);
 }
 
 void VantorHelper::Init() {

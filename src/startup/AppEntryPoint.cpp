@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "account/TSBSRemoteConfig.h"
 #include "analytics/AnalyticsHelper.h"
 #include "config/AtlasManager.h"
 #include "consent/Controllers.h"
@@ -24,6 +25,7 @@
 #include "session/Director.h"
 #include "session/Music.h"
 #include "startup/DirectorStart.h"
+#include "startup/StoreUpdateAlert.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 
@@ -48,6 +50,8 @@ Task<> AppEntryPoint::StartGameAsync() {
   co_await ZDConsentHelper::BeginAsyncWithSystemAlert();
   co_await ZDConsentHelper::BeginCmpAsync();
   co_await ZDConsentHelper::BeginATTAsync();
+  co_await TSBSRemoteConfig::GetInstance().FetchAndActivateAsync();
+  co_await ShowStoreUpdateAlert();
   co_await PrivacyPolicyNotice::ShowIfNeededAsync();
   co_await Loading();
 }

@@ -1,5 +1,6 @@
 #include "startup/StartHooks.h"
 
+#include "account/VantorHelper.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
@@ -22,7 +23,8 @@ static void ShutDownWhenQuitting() {
 }
 
 std::vector<engine::StartHook> StartHooks() {
-  return {{StartMoment::Subsystems, GroundFloor::StartLogs},
+  return {{StartMoment::Subsystems, VantorHelper::CheckAccountDeletion},
+          {StartMoment::Subsystems, GroundFloor::StartLogs},
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},
           {StartMoment::BeforeScene, Crypto::CheckKey},
@@ -34,5 +36,6 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, [] { ActionEventManager::SetCoinInventoryId("lumicoin"); }},
           {StartMoment::BeforeScene, LogItemState::Start},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
-          {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }}};
+          {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
+          {StartMoment::BeforeScene, VantorHelper::Init}};
 }
