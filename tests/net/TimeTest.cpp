@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <array>
+#include <thread>
+
+#include "config/Configuration.h"
 #include "engine/net/Http.h"
 #include "net/ServerTime.h"
 #include "net/ServerTimeManager.h"
@@ -65,6 +69,36 @@ TEST_F(TimeTest, GivesUpAfterFourTriesUntilTheNetworkReturns) {
   engine::SetReachability(engine::Reachability::Mobile);
   Run(1);
   EXPECT_EQ(fetches, 5);
+}
+
+// The service has a port of its own, which not every machine gives away.
+TEST_F(TimeTest, ReadsTheNetworksOwnTime) {
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(123);
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  const int file = socket(AF_INET, SOCK_DGRAM, 0);
+  if (bind(file, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0) {
+    close(file);
+    GTEST_SKIP() << "port 123 is taken or forbidden";
+  }
+  std::thread server([&] {
+    std::array<std::uint32_t, 12> packet{};
+    socklen_t size = sizeof address;
+    const ssize_t asked = recvfrom(file, packet.data(), sizeof packet, 0, reinterpret_cast<sockaddr*>(&address), &size);
+    EXPECT_EQ(asked, 48);
+    packet[10] = htonl(static_cast<std::uint32_t>((serverNow - Date(1900, 1, 1)).TotalSeconds()));
+    packet[11] = htonl(0x80000000);  // and half a second
+    sendto(file, packet.data(), sizeof packet, 0, reinterpret_cast<const sockaddr*>(&address), size);
+  });
+  Configuration::Set<std::string>("NetworkTimeHost", "127.0.0.1");
+  ServerTime& clock = ServerTime::Instance();
+  clock.SwitchToGoogle();
+  for (int frame = 0; frame < 50 && !clock.IsValidServerTime(); ++frame) Run(0.1);
+  EXPECT_EQ(clock.GetServerTime(), serverNow.AddSeconds(0.5));
+  server.join();
+  close(file);
+  Configuration::LoadOrCreate();
 }
 
 // East of Greenwich it is already the next day.
