@@ -1,6 +1,8 @@
-// Guest accounts, kept from one run to the next.
+// Guest accounts, kept from one run to the next, and the outside accounts that they are linked with. A login can carry
+// a ban: `--tell accounts.ban=LOGIN_BAN`.
 
 #include "account/AccountRecords.h"
+#include "account/SocialRecords.h"
 #include "engine/data/Codecs.h"
 #include "tools/town/Service.h"
 
@@ -8,9 +10,22 @@ namespace town {
 
 static Reply SayThatItIsThere(Visit&) { return {}; }
 
+template <class Response = TSBSResponse>
+static Response Refuse(std::string reason, std::string result = "failure") {
+  Response response;
+  response.result = std::move(result);
+  response.reason = std::move(reason);
+  return response;
+}
+template <class Response = TSBSResponse>
+static Response Accept() {
+  return Refuse<Response>({}, "success");
+}
+
+// ---- guests ----
+
 static CreateIdResponse CreateId(Visit& visit) {
-  CreateIdResponse account;
-  account.result = "success";
+  auto account = Accept<CreateIdResponse>();
   account.userId = visit.note = "u" + engine::NewGuid().substr(0, 8);
   account.password = engine::NewGuid();
   account.accessToken = engine::NewGuid();
@@ -18,26 +33,92 @@ static CreateIdResponse CreateId(Visit& visit) {
   return account;
 }
 
+// A deleted account keeps its name and has no password any more.
 static LoginResponse Login(Visit& visit, const LoginParam& account) {
-  LoginResponse response;
   visit.note = account.userId;
-  if (visit.database.Run("select 1 from accounts where id = ? and password = ?", {account.userId, account.password})
-          .empty()) {
-    response.result = "failure";
-    response.reason = "there is no such account";
-    return response;
-  }
-  response.result = "success";
+  const auto found = visit.database.Run("select password from accounts where id = ?", {account.userId});
+  if (found.empty()) return Refuse<LoginResponse>("there is no such account");
+  if (found[0][0].empty()) return Refuse<LoginResponse>("the account was deleted", "deleted");
+  if (found[0][0] != account.password) return Refuse<LoginResponse>("the password is wrong");
+  auto response = Accept<LoginResponse>();
   response.accessToken = engine::NewGuid();
   visit.database.Run("update accounts set token = ? where id = ?", {response.accessToken, account.userId});
+  if (const auto ban = visit.told.find("ban"); ban != visit.told.end())
+    response.ban_infos.push_back({ban->second, visit.now.Text("yyyy-MM-dd'T'HH:mm:ss'Z'"), std::nullopt});
   return response;
+}
+
+// ---- whoever has logged in ----
+
+// Answers in the name of the account whose access token the request brings along.
+template <class Response, class... Question>
+static Response AsAccount(Visit& visit, Response (*answer)(Visit&, const std::string&, const Question&...),
+                          const Question&... question) {
+  const std::string right = visit.request.Header("Authorization");
+  const auto found = right.starts_with("Bearer ")
+                         ? visit.database.Run("select id from accounts where token = ?", {right.substr(7)})
+                         : std::vector<Database::Row>();
+  if (found.empty()) return Refuse<Response>("Invalid authentication credentials");
+  visit.note = found[0][0];
+  return answer(visit, found[0][0], question...);
+}
+
+static TSBSResponse Delete(Visit& visit, const std::string& userId) {
+  visit.database.Run("update accounts set password = '', token = null where id = ?", {userId});
+  visit.database.Run("delete from links where account = ?", {userId});
+  return Accept();
+}
+
+static GetSocialIdResponse FindLinked(Visit& visit, const std::string&, const GetSocialIdParam& social) {
+  const auto found =
+      visit.database.Run("select id, password from accounts join links on id = account where type = ? and social = ?",
+                         {social.socialType, social.socialId});
+  if (found.empty()) return Refuse<GetSocialIdResponse>("it is linked with no account", "not found");
+  auto response = Accept<GetSocialIdResponse>();
+  response.userId = found[0][0];
+  response.password = found[0][1];
+  return response;
+}
+
+static TSBSResponse Link(Visit& visit, const std::string& userId, const LinkSocialIdParam& social) {
+  const auto linked = visit.database.Run("select account from links where type = ? and social = ?",
+                                         {social.socialType, social.socialId});
+  if (!linked.empty() && linked[0][0] != social.previousId) return Refuse("it is linked with another account");
+  visit.database.Run("replace into links values (?, ?, ?)", {social.socialType, social.socialId, userId});
+  return Accept();
+}
+
+static TSBSResponse Unlink(Visit& visit, const std::string& userId, const UnlinkSocialIdParam& social) {
+  visit.database.Run("delete from links where type = ? and social = ? and account = ?",
+                     {social.socialType, social.socialId, userId});
+  return Accept();
+}
+
+static TSBSResponse DeleteId(Visit& visit) { return AsAccount(visit, Delete); }
+static GetSocialIdResponse GetSocialId(Visit& visit, const GetSocialIdParam& social) {
+  return AsAccount(visit, FindLinked, social);
+}
+static TSBSResponse LinkSocialId(Visit& visit, const LinkSocialIdParam& social) {
+  return AsAccount(visit, Link, social);
+}
+static TSBSResponse UnlinkSocialId(Visit& visit, const UnlinkSocialIdParam& social) {
+  return AsAccount(visit, Unlink, social);
 }
 
 extern const Service accounts{.name = "accounts",
                               .settings = {"vantor.loginUrl"},
                               .rows = {{"GET", "/", SayThatItIsThere},
                                        {"POST", "/auth/CreateId", Json<CreateId>},
-                                       {"POST", "/auth/Login", Json<Login>}},
+                                       {"POST", "/auth/Login", Json<Login>},
+                                       {"POST", "/DeleteId", Json<DeleteId>}},
                               .tables = "create table if not exists accounts (id primary key, password, token)"};
+
+extern const Service social{
+    .name = "social",
+    .settings = {"vantor.socialUrl"},
+    .rows = {{"POST", "/GetSocialId", Json<GetSocialId>},
+             {"POST", "/LinkSocialId", Json<LinkSocialId>},
+             {"POST", "/UnlinkSocialId", Json<UnlinkSocialId>}},
+    .tables = "create table if not exists links (type, social, account, primary key (type, social))"};
 
 }  // namespace town
