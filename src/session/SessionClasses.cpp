@@ -6,6 +6,7 @@
 #include "session/CommonTwoButtonPopup.h"
 #include "session/LoadingIndicator.h"
 #include "session/LoadingIndicatorScene.h"
+#include "session/RewardAdFailPopup.h"
 #include "session/SceneLoading.h"
 #include "session/SoundMenu.h"
 #include "session/TouchBlockOverlay.h"
@@ -14,6 +15,7 @@ using engine::Register;
 
 void RegisterSession() {
   Register<CommonTwoButtonPopup>("CommonTwoButtonPopup");
+  Register<RewardAdFailPopup>("RewardAdFailPopup");
   Register<TouchBlockOverlay>("TouchBlockOverlay");
   Register<SoundMenu>("SoundMenu");
   Register<SceneLoading>("SceneLoading");

@@ -56,11 +56,20 @@ Task<> AppEntryPoint::StartGameAsync() {
   co_await Loading();
 }
 
+// Whether the game's own server can be reached. Where there is none, the device's word has to do.
+static void WatchNetwork() {
+  const NetworkChecker::Rhythm rhythm{.maxTryCount = 5, .tryInterval = 2, .reachableInterval = 600};
+  const std::string server = ServiceAddress("GameFunctionsUrl", "entry");
+  if (server.empty())
+    GlobalNetworkChecker::SetCheckerWithEngineDefault(rhythm);
+  else
+    GlobalNetworkChecker::SetCheckerWithHttpHead(server, rhythm);
+}
+
 Task<> AppEntryPoint::Loading() {
   AnalyticsHelper::LogEvent("LoadCompleteTime", World::Current().clock.Real(), "IN");
   co_await NextFrame();
-  GlobalNetworkChecker::SetCheckerWithHttpHead(ServiceAddress("GameFunctionsUrl", "entry"),
-                                               {.maxTryCount = 5, .tryInterval = 2, .reachableInterval = 600});
+  WatchNetwork();
   StartScreens();
   co_await MoveScene();
 }

@@ -1,5 +1,6 @@
 #include "startup/Classes.h"
 
+#include "account/screens/AccountScreens.h"
 #include "consent/ConsentClasses.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
@@ -22,6 +23,7 @@ void RegisterClasses() {
   RegisterConsent();
   RegisterRewards();
   RegisterSession();
+  RegisterAccountScreens();
   RegisterViews();
   RegisterPuzzle();
   RegisterPlay();

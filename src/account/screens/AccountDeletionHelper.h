@@ -1,0 +1,19 @@
+#pragma once
+
+#include "foundation/Host.h"
+
+// What the player is asked and told when the account goes. The screen is locked meanwhile.
+class AccountDeletionHelper {
+ public:
+  // Whether the account may go: two ticks first, then a written word. The way back leads through both.
+  static Task<bool> Show();
+  static Task<> ShowFailPopup();
+  // Afterwards the game ends.
+  static Task<> ShowCompleteAndQuitPopup();
+};
+
+// What the player is told when the server no longer takes the session. The game ends with it.
+class SessionExpiredHelper {
+ public:
+  static Task<> Show();
+};

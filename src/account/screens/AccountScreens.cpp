@@ -1,0 +1,17 @@
+#include "account/screens/AccountScreens.h"
+
+#include "account/screens/AccountDeletionPopups.h"
+#include "account/screens/SettingPopup.h"
+#include "engine/controls/TextInput.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
+
+using engine::Register;
+
+void RegisterAccountScreens() {
+  Register<AccountDeletionPopupBase>("AccountDeletionPopupBase");
+  Register<AccountDeletionConsentPopup>("AccountDeletionConsentPopup");
+  Register<AccountDeletionConfirmPopup>("AccountDeletionConfirmPopup");
+  Register<SettingPopup>("SettingPopup");
+}

@@ -1,0 +1,74 @@
+#include "account/screens/SettingPopup.h"
+
+#include "account/Alarm.h"
+#include "account/VantorHelper.h"
+#include "account/screens/UserDataDeletionHelper.h"
+#include "consent/UmpHelper.h"
+#include "consent/ZDConsentHelper.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Text.h"
+#include "foundation/ScreenLock.h"
+#include "platform/Platform.h"
+#include "puzzle/level/Root.h"
+#include "session/Music.h"
+#include "ui/screens/PressSound.h"
+#include "ui/widgets/MessageSystem.h"
+
+void SettingPopup::OnOpen(const SettingsQuestion&) {
+  const Data::OptionsRecord& options = Root::Data().options.record();
+  bgm->SetIsOnWithoutNotify(options.bgm);
+  sfx->SetIsOnWithoutNotify(options.sfx);
+  noti->SetIsOnWithoutNotify(options.notice);
+  changeConsentStatus->SetActive(Platform::IsNeedTargetingAdsAgree() || UmpHelper::IsUsPrivacyOptionsRequired());
+  CoShowUserId();
+}
+
+Routine SettingPopup::CoShowUserId() {
+  while (true) {
+    userUIdText->SetText(VantorHelper::IsReady() ? "ID: " + *VantorHelper::UserId() : "Loading..");
+    co_await Seconds(1);
+  }
+}
+
+void SettingPopup::OnBackButton(bool& offPrevUI) {
+  if (!UserDataDeletionHelper::IsDeletingAccount()) UIBase::OnBackButton(offPrevUI);
+}
+
+// ---- switches; each is heard as it is afterwards ----
+
+void SettingPopup::OnClickSettingBgm() {
+  const PressSound sound;
+  Music::SwitchMusic();
+}
+
+void SettingPopup::OnClickSettingSfx() {
+  const PressSound sound;
+  Music::SwitchSounds();
+}
+
+void SettingPopup::OnClickSettingNotice() {
+  const PressSound sound;
+  Data::Options& options = Root::Data().options;
+  options.record().notice = noti->IsOn();
+  options.SaveContext();
+  if (!noti->IsOn()) Alarm::AllUnregister();
+}
+
+// ---- the rest ----
+
+static Task<> AskForPrivacy() {
+  const ScreenLock lock;
+  if (UmpHelper::IsUsPrivacyOptionsRequired())
+    co_await UmpHelper::ShowPrivacyOptionsAsync();
+  else
+    co_await ZDConsentHelper::ShowOptOutAdsSettingAsync();
+}
+
+void SettingPopup::OnClickChangeConsentStatus() { AskForPrivacy().Forget(); }
+void SettingPopup::OnClickDeleteAccount() { UserDataDeletionHelper::DeleteUserAccount().Forget(); }
+
+void SettingPopup::OnClickUserId() {
+  if (!VantorHelper::IsReady()) return;
+  engine::Device::Current().SetClipboard(*VantorHelper::UserId());
+  MessageSystem::Instance()->ShowMessage("ID Copied!");
+}

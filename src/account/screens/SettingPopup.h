@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ui/screens/Question.h"
+#include "ui/screens/TSNToggle.h"
+
+namespace engine {
+class Text;
+}
+
+struct SettingsQuestion {
+  const char* screen = "SettingPopup";
+};
+
+// What the player can set: music, sounds and notices, what advertisements may know, and whether there is an account at
+// all. It also tells the player's id, which a tap copies.
+class SettingPopup : public Screen<SettingsQuestion> {
+ public:
+  void OnBackButton(bool& offPrevUI) override;
+
+  void OnClickSettingBgm();
+  void OnClickSettingSfx();
+  void OnClickSettingNotice();
+  void OnClickChangeConsentStatus();
+  void OnClickDeleteAccount();
+  void OnClickUserId();
+
+ private:
+  void OnOpen(const SettingsQuestion&) override;
+  Routine CoShowUserId();
+
+  Ref<TSNToggle> bgm, sfx, noti;
+  Ref<SceneObject> changeConsentStatus;
+  Ref<engine::Text> userUIdText;
+  BOOST_DESCRIBE_CLASS(SettingPopup, (UIBase),
+                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeConsentStatus,
+                        OnClickDeleteAccount, OnClickUserId),
+                       (), (bgm, sfx, noti, changeConsentStatus, userUIdText))
+};
