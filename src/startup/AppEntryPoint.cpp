@@ -24,6 +24,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
+#include "session/SettingsQuestion.h"
 #include "startup/DirectorStart.h"
 #include "startup/StoreUpdateAlert.h"
 #include "ui/screens/SceneUIManager.h"
@@ -120,6 +121,8 @@ void AppEntryPoint::OnClickPlay() {
   buttonNode->SetActive(false);
   GoToNextScene().Forget();
 }
+
+void AppEntryPoint::OnClickSetting() { Ask(SettingsQuestion{}); }
 
 // A new player plays at once; whoever has won the first level goes home first.
 Task<> AppEntryPoint::GoToNextScene() {

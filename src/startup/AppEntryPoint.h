@@ -18,6 +18,7 @@ class AppEntryPoint : public TSNBehaviour {
   void UpdateTick() override;
 
   void OnClickPlay();
+  void OnClickSetting();
 
  protected:
   void CreateImpl() override;
@@ -38,5 +39,5 @@ class AppEntryPoint : public TSNBehaviour {
   Ref<engine::Text> description;
   bool isQuitPopupOpened_ = false;
 
-  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay), (), (progressNode, buttonNode, progress, description))
+  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay, OnClickSetting), (), (progressNode, buttonNode, progress, description))
 };

@@ -39,6 +39,13 @@ TEST_F(AppEntryPointTest, LeadsHomeWhoeverHasWonTheFirstLevel) {
   EXPECT_EQ(Top(), "OutgameMain");
 }
 
+TEST_F(AppEntryPointTest, OpensTheSettingsBesidePlay) {
+  Run(4);
+  world.FindAll<engine::Button>().back()->TakeClick();
+  Run(1);
+  EXPECT_EQ(Top(), "SettingPopup");
+}
+
 TEST_F(AppEntryPointTest, AsksOnTheBackKeyOncePlayShows) {
   PressBack();
   EXPECT_EQ(Stack().CurrentUICount(), 0);

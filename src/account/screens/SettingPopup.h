@@ -1,15 +1,12 @@
 #pragma once
 
+#include "session/SettingsQuestion.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/TSNToggle.h"
 
 namespace engine {
 class Text;
 }
-
-struct SettingsQuestion {
-  const char* screen = "SettingPopup";
-};
 
 // What the player can set: music, sounds and notices, what advertisements may know, and whether there is an account at
 // all. It also tells the player's id, which a tap copies.
