@@ -1,5 +1,75 @@
 #include "rewards/CollectionSystem.h"
 
-#include "engine/data/Date.h"
+#include <array>
 
-int CollectionSystem::GetDayOfWeek() { return engine::Date::Now().DayOfWeek(); }
+#include "analytics/AnalyticsHelper.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/RewardBadges.h"
+
+static constexpr std::array<CollectionSystem::Mission, 7> missions{{
+    {3, "img_mission_sun", "icon_sun"},    // levels won with three stars
+    {150, "img_mission_mon", "icon_mon"},  // blue blocks
+    {50, "img_mission_tue", "icon_tue"},   // rockets
+    {15, "img_mission_wed", "icon_wed"},   // moves left
+    {20, "img_mission_thu", "icon_thu"},   // bombs
+    {3, "img_mission_fri", "icon_fri"},    // levels won at the first go
+    {3, "img_mission_sat", "icon_sat"},    // windmills combined
+}};
+
+static engine::Date Now() { return ServerTime::Instance().GetServerTime().ToLocal(); }
+static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static void Save() { Root::Data().userdata.SaveContext(); }
+
+const CollectionSystem::Mission& CollectionSystem::GetMission() {
+  return missions[static_cast<std::size_t>(GetDayOfWeek())];
+}
+
+std::string CollectionSystem::GetStrTodayDate() { return Now().Text("yyyy-MM-dd"); }
+int CollectionSystem::GetDayOfWeek() { return Now().DayOfWeek(); }
+
+bool CollectionSystem::IsTutorialComplete() { return User().isCollectionTutorialComplete; }
+void CollectionSystem::FinishTutorial() {
+  User().isCollectionTutorialComplete = true;
+  Save();
+}
+
+int CollectionSystem::GetCurrentMissionCount() { return User().collectEventTodayMissionCount; }
+bool CollectionSystem::IsRewardComplete() { return User().collectEventRewardDate == GetStrTodayDate(); }
+bool CollectionSystem::IsTodayOpenPopup() { return User().collectPopupOpenDate == GetStrTodayDate(); }
+void CollectionSystem::SaveCollectionPopupOpenDate() {
+  User().collectPopupOpenDate = GetStrTodayDate();
+  Save();
+}
+
+void CollectionSystem::AddMissionCount(int addCount) {
+  if (!ServerTime::Instance().IsValidServerTime() || addCount < 0) return;
+  if (IsMissionComplete() || IsRewardComplete() || !IsTutorialComplete()) return;
+  if (addCount > 0) {
+    countGap = addCount;
+    isAnimation = true;
+    User().collectEventTodayMissionCount += addCount;
+    Save();
+    CheckBadge();
+  }
+  AnalyticsHelper::LogEvent("CollectionEvent", GetDayOfWeek(), GetMission().count, GetCurrentMissionCount(),
+                            Root::Data().currentLevel.stage + 1, addCount);
+}
+
+void CollectionSystem::ResetCollectEvent() {
+  if (User().collectEventDate == GetStrTodayDate()) return;
+  User().collectEventDate = GetStrTodayDate();
+  User().collectEventTodayMissionCount = 0;
+  Save();
+  CheckBadge();
+}
+
+void CollectionSystem::SaveRewardDate() {
+  User().collectEventRewardDate = GetStrTodayDate();
+  Save();
+  CheckBadge();
+}
+
+void CollectionSystem::CheckBadge() {
+  RewardBadges::Show("dailymission/rewardable", IsTutorialComplete() && IsMissionComplete() && !IsRewardComplete());
+}

@@ -1,13 +1,48 @@
 #pragma once
 
+#include <string>
+
 #include "foundation/Singleton.h"
 
-// The mission of the weekday: each day asks for something else that levels bring.
+// The weekday's mission: each day asks for so many of something else that levels bring, and pays once for it. Days
+// change at the device's midnight, by the server's clock.
 class CollectionSystem : public Singleton<CollectionSystem> {
  public:
-  bool isAnimation = false;  // what the last level brought still waits to be shown
-  int countGap = 0;          // how much that is
+  static constexpr int RewardCoin = 70;
+  static constexpr int EventOpenLevel = 45;
 
+  struct Mission {
+    int count;
+    const char *item, *progressItem;  // sprites: large, and beside a bar
+  };
+  static const Mission& GetMission();
+
+  // ---- today ----
+
+  static std::string GetStrTodayDate();  // "2026-12-23"
   // Sunday is 0.
   static int GetDayOfWeek();
+
+  static bool IsOpenEvent(int userLevel) { return userLevel >= EventOpenLevel; }
+  static bool IsTutorialComplete();
+  static void FinishTutorial();
+
+  static int GetCurrentMissionCount();
+  static bool IsMissionComplete() { return GetCurrentMissionCount() >= GetMission().count; }
+  static bool IsRewardComplete();
+  static bool IsTodayOpenPopup();
+  static void SaveCollectionPopupOpenDate();
+
+  // ---- progress ----
+
+  // What a level brought. It counts while the mission is open and the server's clock is known.
+  void AddMissionCount(int addCount);
+  bool isAnimation = false;  // that still waits to be shown
+  int countGap = 0;          // how much it was
+
+  // A new day begins with nothing. For whoever comes to the lobby.
+  static void ResetCollectEvent();
+  // The reward was taken, today.
+  static void SaveRewardDate();
+  static void CheckBadge();
 };

@@ -4,6 +4,8 @@
 
 #include "engine/data/Text.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/CollectionSystem.h"
 #include "session/Director.h"
 #include "ui/screens/BadgeManager.h"
 #include "utilities/Collections.h"
@@ -34,8 +36,14 @@ static bool SetEpisodes() {
 void RewardBadges::CheckBadges() {
   const bool episodes = SetEpisodes(), starChest = SetStarChest();
   if (episodes || starChest) BadgeManager::Instance().UpdateAllBadges();
+  CollectionSystem::Instance().CheckBadge();
+  CollectionManager::Instance().CheckBadges();
 }
 
 void RewardBadges::CheckStarChest() {
   if (SetStarChest()) BadgeManager::Instance().UpdateAllBadges();
+}
+
+void RewardBadges::Show(const std::string& path, bool isShown) {
+  if (Set(path, isShown)) BadgeManager::Instance().UpdateAllBadges();
 }

@@ -5,7 +5,9 @@
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
 #include "rewards/HeartSystem.h"
+#include "rewards/PostSystem.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerDatasource.h"
 #include "session/Director.h"
@@ -52,6 +54,8 @@ void StartDirector() {
       AskForTheTime,
       CountTimeAndLives,
       UnlockLastLevel,
+      PostSystem::Init,
+      [] { CollectionManager::Instance().CheckUnlockedCollection(); },
       RewardBadges::CheckBadges,
       [] { Director::Instance().SetTodaySessionCount(); },
   };

@@ -1,43 +1,23 @@
 #include "rewards/HeartSystem.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/data/Preferences.h"
-#include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
-#include "rewards/TimerDatasource.h"
 #include "rewards/TimerTypeImpl.h"
-#include "wallet/Wallet.h"
+#include "tests/rewards/PlayerTest.h"
 
 namespace {
 
 constexpr std::int64_t minute = 60'000;
 
-class HeartSystemTest : public testing::Test {
+class HeartSystemTest : public PlayerTest {
  protected:
-  HeartSystemTest() {
-    engine::Preferences::Open();
-    world.clock.SetUtc(engine::Date(2026, 8, 15, 12).ticks);
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::SetKeys(Root::Data());
-    TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
-  }
   // So many lives, the next one begun so many minutes ago.
   void Begin(int lives, int minutes) {
-    const int present = Wallet::GetItemCount("heart");
-    present < lives ? Wallet::Gain("heart", lives - present) : void(Wallet::Use("heart", present - lives));
+    Own("heart", lives);
     User().newSaveHeartTime = minutes == 0 ? 0 : Now() - minutes * minute;
     world.Make("lives").Add<HeartSystem>();
     Run(1);
   }
-  void Run(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
-  }
   std::string Shown() { return HeartSystem::GetHeartCount() + " " + HeartSystem::GetHeartTime(); }
   std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
-  Data::UserRecord& User() { return Root::Data().userdata.record(); }
-
-  World world;
 };
 
 TEST_F(HeartSystemTest, LivesComeBackByTheClock) {

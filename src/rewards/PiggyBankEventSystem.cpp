@@ -1,0 +1,96 @@
+#include "rewards/PiggyBankEventSystem.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/data/Preferences.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/RewardSources.h"
+#include "session/Director.h"
+
+using engine::Date;
+using engine::Preferences;
+
+static constexpr const char* buyCoinKey = "PiggyBankBuyCoin";
+static constexpr const char* lastReminderKey = "PiggyBankFullChargePopupShowDate";
+
+static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static void Save() { Root::Data().userdata.SaveContext(); }
+
+bool PiggyBankEventSystem::IsOpenEvent() { return Root::Data().LastLevel() >= OpenLevel; }
+bool PiggyBankEventSystem::IsFirstOpen() { return !User().isFirstPiggyBankEvent; }
+void PiggyBankEventSystem::SetFirstEvent() {
+  User().isFirstPiggyBankEvent = true;
+  Save();
+}
+
+// ---- coins ----
+
+static int CoinsFor(int starCount, bool isHardLevel) {
+  static constexpr std::array normal{0, 10, 30, 50}, hard{0, 20, 45, 70};
+  return (isHardLevel ? hard : normal)[static_cast<std::size_t>(std::clamp(starCount, 0, 3))];
+}
+
+int PiggyBankEventSystem::GetRewardCoin(int prevStarCount, int currentStarCount, bool isHardLevel) {
+  return CoinsFor(currentStarCount, isHardLevel) - CoinsFor(prevStarCount, isHardLevel);
+}
+
+void PiggyBankEventSystem::GainPiggyBankCoin(int addCoin) {
+  User().piggyBankCoin = std::min(GetCurrentPiggyBankCoin() + std::clamp(addCoin, 0, FullCoin), FullCoin);
+  Save();
+}
+
+int PiggyBankEventSystem::GetCurrentPiggyBankCoin() { return std::min(User().piggyBankCoin, FullCoin); }
+
+std::string PiggyBankEventSystem::GetPiggyBankSprite() {
+  if (IsFull()) return "img_piggy_full";
+  return GetCurrentPiggyBankCoin() >= BuyableCoin ? "img_piggy_02" : "img_piggy_01";
+}
+
+std::string PiggyBankEventSystem::GetDescription() {
+  if (IsFull()) return "The Piggy bank is full!\nGet all the coins you have collected!";
+  if (GetCurrentPiggyBankCoin() >= BuyableCoin)
+    return "Great job! Buy the Piggy bank now,\nor you can keep collecting coins!";
+  return "Clear levels and collect coins in the Piggy bank.\nCollect 650 or more coins to buy it!";
+}
+
+// ---- offers ----
+
+// In the day's second run of the program.
+static bool IsReminderDue() {
+  const std::string today = ServerTime::Instance().GetServerTime().ToLocal().Text("yyyyMMdd");
+  if (!PiggyBankEventSystem::IsFull() || Director::Instance().TodaySessionCount != 2 ||
+      Preferences::GetText(lastReminderKey) == today || !RewardSources::Current().isGoodCustomer())
+    return false;
+  Preferences::SetText(lastReminderKey, today);
+  return true;
+}
+
+bool PiggyBankEventSystem::IsAutoShowPopup() {
+  const int coins = GetCurrentPiggyBankCoin();
+  if (coins >= BuyableCoin && !User().isPiggyBankRewardStep1) return true;
+  if (coins >= FullCoin && !User().isPiggyBankRewardStep2) return true;
+  return IsReminderDue();
+}
+
+void PiggyBankEventSystem::MarkSteps() {
+  User().isPiggyBankRewardStep1 |= GetCurrentPiggyBankCoin() >= BuyableCoin;
+  User().isPiggyBankRewardStep2 |= IsFull();
+  Save();
+}
+
+engine::TimeSpan PiggyBankEventSystem::RemainTime() {
+  constexpr int saturday = 6;
+  const Date now = Date::Now();
+  return now.Midnight().AddDays(saturday - now.DayOfWeek()) - now;
+}
+
+void PiggyBankEventSystem::ResetPiggyBankCoin() {
+  User().piggyBankCoin = 0;
+  User().isPiggyBankRewardStep1 = User().isPiggyBankRewardStep2 = false;
+  Save();
+}
+
+void PiggyBankEventSystem::SetBuyCoin(int buyCoin) { Preferences::SetInt(buyCoinKey, buyCoin); }
+int PiggyBankEventSystem::GetBuyCoin() { return Preferences::GetInt(buyCoinKey); }

@@ -1,0 +1,146 @@
+#include "rewards/Present.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/data/Text.h"
+#include "gamelog/LogHelper.h"
+#include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/DailyCalendar.h"
+#include "rewards/PostSystem.h"
+#include "rewards/RewardBadges.h"
+#include "session/Director.h"
+#include "utilities/Chances.h"
+#include "utilities/Collections.h"
+#include "wallet/Wallet.h"
+
+using Where = LogHelperDataSource::Where;
+
+static constexpr std::string_view pieceOf = "collectionPiece_";
+
+// ---- contents ----
+
+// Some pieces for the friend whose turn it is, if there is one.
+static void AddPieces(Goods& goods) {
+  constexpr int pieces = 3;
+  CollectionManager& album = CollectionManager::Instance();
+  if (const auto index = album.SelectedCollectionIndex())
+    goods.emplace_back(std::string(pieceOf) + std::to_string(album.CollectionList()[*index].key), pieces);
+}
+
+// Coins, and two different things that the player knows.
+static Goods ChestContents() {
+  using Data::TutorialRecord;
+  struct Chance {
+    int weight;
+    const char* id;
+    bool TutorialRecord::*isKnown = nullptr;
+  };
+  static constexpr std::array chances{Chance{25, "item_drill", &TutorialRecord::isUnlockHammer},
+                                      Chance{10, "item_row", &TutorialRecord::isUnlockFirerocketRow},
+                                      Chance{10, "item_col", &TutorialRecord::isUnlockFirerocketCol},
+                                      Chance{15, "item_shuffle", &TutorialRecord::isUnlockShuffle},
+                                      Chance{15, "booster_colrow"},
+                                      Chance{15, "booster_bomb"},
+                                      Chance{10, "booster_pop"}};
+  const TutorialRecord& tutorial = Root::Data().tutorialdata.record();
+  std::vector<std::pair<int, std::string>> candidates;
+  for (const auto& [weight, id, isKnown] : chances)
+    if (!isKnown || tutorial.*isKnown) candidates.emplace_back(weight, id);
+
+  Goods goods{{"lumicoin", 30}};
+  for (int i = 0; i < 2; ++i) {
+    goods.emplace_back(utility::ProbabilityCalculator::Calculate(candidates), 1);
+    std::erase_if(candidates, [&](const auto& candidate) { return candidate.second == goods.back().first; });
+  }
+  AddPieces(goods);
+  return goods;
+}
+
+static Goods CalendarContents() {
+  const int day = DailyCalendar::GetRewardDay();
+  Goods goods = DailyCalendar::GetRewards(day);
+  if (day == DailyCalendar::limit) AddPieces(goods);
+  return goods;
+}
+
+static Goods MissionContents() {
+  Goods goods{{"lumicoin", CollectionSystem::RewardCoin}};
+  AddPieces(goods);
+  return goods;
+}
+
+// ---- proofs ----
+
+static bool TakeStars() {
+  return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT &&
+         Wallet::Use("star", Director::STARCHEST_COUNT, "Star Reward");
+}
+
+static bool TakeEpisode(int episode) {
+  Data::UserData& user = Root::Data().userdata;
+  auto& info = user.record().episodeRewardInfo;
+  std::vector<std::string> rewards = utility::Split(info.value_or(""), '|');
+  const auto place = static_cast<std::size_t>(episode);
+  if (place >= rewards.size() || engine::ParseInt(rewards[place]) != 0) return false;
+  rewards[place] = "1";
+  info = utility::Join(rewards, '|');
+  user.SaveContext();
+  RewardBadges::CheckBadges();
+  return true;
+}
+
+static bool TakeCalendarDay() {
+  if (!DailyCalendar::IsRewardDay()) return false;
+  DailyCalendar::MarkTodayReward(DailyCalendar::GetRewardDay());
+  return true;
+}
+
+static bool TakeMission() {
+  if (!CollectionSystem::IsMissionComplete() || CollectionSystem::IsRewardComplete()) return false;
+  CollectionSystem::SaveRewardDate();
+  return true;
+}
+
+Present Present::StarChest() { return {TakeStars, ChestContents, "Star Reward", Where::StarChest}; }
+Present Present::EpisodeChest(int episode) {
+  return {[episode] { return TakeEpisode(episode); }, ChestContents, "Episode Reward", Where::EpisodeChest};
+}
+Present Present::CalendarDay() {
+  return {TakeCalendarDay, CalendarContents, "Daily Calendar", Where::Daily_LumisCalendar};
+}
+Present Present::WeekdayMission() { return {TakeMission, MissionContents, {}, Where::Event_DailyMission}; }
+Present Present::Friend(int collectionKey) {
+  return {[collectionKey] { return CollectionManager::Instance().TakeItemReward(collectionKey); },
+          [collectionKey] { return CollectionManager::GetItemRewardList(collectionKey); },
+          {},
+          {}};
+}
+
+// ---- paying ----
+
+static void Grant(const std::string& id, int count, const std::string& where) {
+  CollectionManager& album = CollectionManager::Instance();
+  if (id.starts_with(pieceOf))
+    album.AddCollectionPiece(album.GetCollectionIndexByKey(engine::ParseInt(id.substr(pieceOf.size())).value()), count);
+  else if (id == "heart")
+    for (int i = 0; i < count; ++i) PostSystem::AddPost(id, 1, where);
+  else
+    Wallet::Gain(id, count, where);
+}
+
+// The contents come first: what a proof changes may decide about them.
+Goods Pay(const Present& present) {
+  const Goods goods = present.contents();
+  if (!present.take()) return {};
+  for (const auto& [id, count] : goods) Grant(id, count, present.where);
+  if (!present.log) return goods;
+  const std::string transaction = LogHelper::GetTransactionId();
+  for (const auto& [id, count] : goods)
+    if (!id.starts_with(pieceOf) && id != "heart")
+      LogHelper::CustomMercanLog(transaction, LogHelperDataSource::Status::Earn, *present.log, id,
+                                 static_cast<float>(count));
+  return goods;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "gamelog/LogHelperDataSource.h"
+#include "wallet/ShopItem.h"
+
+// Something that the player is given: a chest, a day of the calendar, a mission that is done. All of them are paid by
+// Pay, at once and whole, before anything of it is seen to move. So a crash in the middle of the show costs nobody
+// anything, and nobody is paid twice.
+struct Present {
+  // Says whether it is due, and notes that it was taken.
+  std::function<bool()> take;
+  // What is in it. Pieces of a friend are "collectionPiece_" with the friend's key.
+  std::function<Goods()> contents;
+  std::string where;                              // for the wallet, and on letters
+  std::optional<LogHelperDataSource::Where> log;  // for the game's events
+
+  static Present StarChest();
+  // Of an episode, from 0.
+  static Present EpisodeChest(int episode);
+  static Present CalendarDay();
+  static Present WeekdayMission();
+  // From a friend who is complete.
+  static Present Friend(int collectionKey);
+};
+
+// What the player got: lives went to the mailbox, pieces to the album, all else to the wallet. Nothing if the present
+// was not due.
+Goods Pay(const Present& present);

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/net/Http.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/TimerDatasource.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "tests/engine/net/Server.h"
+#include "wallet/Wallet.h"
+
+// A player with a new wallet, on a Saturday at noon. There are no screens.
+class PlayerTest : public testing::Test {
+ protected:
+  PlayerTest() {
+    engine::Files::SetFolder(folder.Path());
+    engine::Preferences::Open();
+    world.clock.SetUtc(engine::Date(2026, 8, 15, 12).ToUtc().ticks);
+    Root::SetStaticInstance(std::make_unique<Data::Root>());
+    Root::Data().levelData.resize(200);
+    Root::SetKeys(Root::Data());
+    TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
+  }
+  ~PlayerTest() override { engine::SetReachability({}); }
+
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
+  }
+  // The server tells this time, in the device's zone. A second or two pass.
+  void HearTime(engine::Date local) {
+    engine::SetReachability(engine::Reachability::Local);
+    const std::string now = std::to_string(local.ToUtc().UnixMilliseconds());
+    const Server server({"HTTP/1.1 200 OK\r\n\r\n{\"now\": " + now + "}"});
+    ServerTime::Instance().SwitchToCustomAPI(server.url);
+    while (std::abs((ServerTime::Instance().GetServerTime().ToLocal() - local).TotalSeconds()) > 5 ||
+           !ServerTime::Instance().IsValidServerTime())
+      world.Step(0.05);
+  }
+  void Win(int levels) {
+    for (int i = 0; i < levels; ++i) Root::Data().levelData[static_cast<std::size_t>(i)].record().isClear = true;
+  }
+  // Makes it so many, whatever it was.
+  static void Own(const std::string& id, int count) {
+    Wallet::LoadFromJson("[\"" + id + "\"," + std::to_string(count) + "]", true);
+  }
+  static int Count(const std::string& id) { return Wallet::GetItemCount(id); }
+  static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+
+  const TemporaryFolder folder;
+  World world;
+};

@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "rewards/CollectionSystem.h"
+#include "rewards/DailyCalendar.h"
+#include "rewards/HotTimeSystem.h"
+#include "rewards/PiggyBankEventSystem.h"
+#include "rewards/PostSystem.h"
+#include "rewards/RewardSources.h"
+#include "rewards/TimerTypeImpl.h"
+#include "session/Director.h"
+#include "tests/rewards/PlayerTest.h"
+#include "ui/screens/BadgeManager.h"
+#include "wallet/StoreCryptoUtility.h"
+
+namespace {
+
+using engine::Date;
+using testing::SizeIs;
+
+class RewardRulesTest : public PlayerTest {
+ protected:
+  static int Dots(const std::string& path) {
+    return BadgeManager::Instance().HasBadge(BadgeType::RedDot, path)
+               ? BadgeManager::Instance().GetLastNodesCount(BadgeType::RedDot, path)
+               : 0;
+  }
+};
+
+// ---- mailbox ----
+
+TEST_F(RewardRulesTest, ALetterIsTakenOnceAndTheLastOnesAreLost) {
+  for (int i = 0; i < PostSystem::Capacity + 1; ++i) PostSystem::AddPost("heart", 1, "Lumi");
+  EXPECT_THAT(PostSystem::Posts(), SizeIs(PostSystem::Capacity));
+  EXPECT_EQ(Dots("post/heart"), PostSystem::Capacity) << "letters of one friend are still different letters";
+  const std::string letter = *PostSystem::Posts().front().uId;
+  PostSystem::GetPost(letter);
+  PostSystem::GetPost(letter);
+  EXPECT_EQ(Count("heart"), 6);
+  EXPECT_EQ(Dots("post/heart"), PostSystem::Capacity - 1);
+}
+
+TEST_F(RewardRulesTest, EveryFrameLeavesALetterOrItsLife) {
+  engine::Preferences::Open(folder / "player/preferences.db");
+  Own("heart", 2);
+  PostSystem::AddPost("heart", 1, "Lumi");
+  world.Post([] { PostSystem::GetPost(*PostSystem::Posts().front().uId); });
+  constexpr int frames = 3;
+  const auto left = [&](int frame) { return folder / ("frame" + std::to_string(frame)); };
+  for (int frame = 0; frame < frames; ++frame) {
+    std::filesystem::copy(folder / "player", left(frame));
+    world.Step(0.05);
+  }
+  for (int frame = 1; frame < frames; ++frame) {
+    engine::Preferences::Open(left(frame) + "/preferences.db");
+    Root::Data().gamedata.LoadContext();
+    const std::string wallet = StoreCryptoUtility::Decrypt(engine::Preferences::GetText("wallet_inventory")).value();
+    const std::size_t lives = wallet.find("\"heart\",3") != std::string::npos ? 3 : 2;
+    EXPECT_EQ(lives + PostSystem::Posts().size(), 3u) << frame;
+  }
+}
+
+// ---- hours, days ----
+
+TEST_F(RewardRulesTest, HotTimeGivesOnceAnHour) {
+  const auto left = [](const TimerType& timer) {
+    return (TimerManager::Instance().GetEndTime(timer) - ServerTime::Instance().GetServerTime()).TotalMinutes();
+  };
+  EXPECT_FALSE(HotTimeSystem::GetCurrentHotTime()) << "nobody knows the time";
+  HearTime({2026, 8, 16, 18, 59, 40});
+  EXPECT_NEAR(HotTimeSystem::GetHotTime().value(), 20, 5);
+  EXPECT_EQ(HotTimeSystem::ReceiveReward(), HotTimeRewardType::InfiniteHeart30m);
+  EXPECT_EQ(HotTimeSystem::ReceiveReward(), HotTimeRewardType::None);
+  EXPECT_NEAR(left(TimerTypeImpl::InfiniteHeart), 30, 0.1);
+  HearTime({2026, 8, 17, 18});
+  EXPECT_EQ(HotTimeSystem::ReceiveReward(), HotTimeRewardType::InfiniteBoosterRocket);
+  EXPECT_NEAR(left(TimerTypeImpl::InfiniteColRow), 15, 0.1);
+  HearTime({2026, 8, 17, 19});
+  EXPECT_EQ(HotTimeSystem::GetCurrentReward(), HotTimeRewardType::None);
+}
+
+TEST_F(RewardRulesTest, TheWeekdaysMissionFillsUpOnce) {
+  CollectionSystem& mission = CollectionSystem::Instance();
+  CollectionSystem::FinishTutorial();
+  mission.AddMissionCount(5);
+  EXPECT_EQ(mission.GetCurrentMissionCount(), 0) << "nobody knows which day it is";
+  HearTime({2026, 8, 19, 12});
+  CollectionSystem::ResetCollectEvent();
+  User().collectEventTodayMissionCount = 9;
+  mission.AddMissionCount(8);
+  mission.AddMissionCount(8);
+  EXPECT_EQ(mission.GetCurrentMissionCount(), 17);
+  EXPECT_EQ(mission.countGap, 8);
+  EXPECT_EQ(Dots("dailymission"), 1);
+  CollectionSystem::ResetCollectEvent();
+  EXPECT_TRUE(CollectionSystem::IsMissionComplete());
+  HearTime({2026, 8, 20, 0, 0, 1});
+  CollectionSystem::ResetCollectEvent();
+  EXPECT_EQ(mission.GetCurrentMissionCount(), 0);
+  EXPECT_EQ(Dots("dailymission"), 0);
+}
+
+TEST_F(RewardRulesTest, TheCalendarKnowsTheNextDay) {
+  struct Case {
+    const char* what;
+    std::string flags, last;
+    bool isDue;
+    int day;
+    bool isBroken;
+  };
+  HearTime({2026, 8, 20, 23});
+  for (const Case& now : {
+           Case{"new", "0|0|0|0|0|0|0", "", true, 1, false},
+           Case{"taken today", "1|1|1|0|0|0|0", "2026/08/20 00:00:01", false, 4, false},
+           Case{"the next day", "1|1|1|0|0|0|0", "2026/08/19 23:59:59", true, 4, false},
+           Case{"with a gap", "1|0|1|0|0|0|0", "2026/08/19 12:00:00", true, 4, false},
+           Case{"47 hours later", "1|0|0|0|0|0|0", "2026/08/19 00:00:00", true, 2, false},
+           Case{"48 hours later", "1|0|0|0|0|0|0", "2026/08/18 23:00:00", true, 2, true},
+           Case{"all taken, the last today", "1|1|1|1|1|1|1", "2026/08/20 12:00:00", false, 8, false},
+           Case{"all taken", "1|1|1|1|1|1|1", "2026/08/19 12:00:00", true, 1, false},
+           Case{"from tomorrow", "1|0|0|0|0|0|0", "2026/08/21 12:00:00", false, 2, false},
+       }) {
+    User().dailyCalendarReward = now.flags;
+    User().dailyCalendarDateTime = now.last;
+    EXPECT_EQ(DailyCalendar::IsExpireReward(), now.isBroken) << now.what;
+    EXPECT_EQ(DailyCalendar::IsRewardDay(), now.isDue) << now.what;
+    EXPECT_EQ(DailyCalendar::GetRewardDay(), now.day) << now.what;
+  }
+}
+
+// ---- piggy bank ----
+
+TEST_F(RewardRulesTest, ThePiggyBankGrowsWithNewStars) {
+  using Bank = PiggyBankEventSystem;
+  Win(10);
+  EXPECT_FALSE(Bank::IsOpenEvent());
+  Win(11);
+  EXPECT_TRUE(Bank::IsOpenEvent());
+  EXPECT_EQ(Bank::GetRewardCoin(0, 1, false), 10);
+  EXPECT_EQ(Bank::GetRewardCoin(1, 3, false), 40);
+  EXPECT_EQ(Bank::GetRewardCoin(0, 3, true), 70);
+  EXPECT_EQ(Bank::GetRewardCoin(3, 2, false), -20);
+
+  Bank::GainPiggyBankCoin(649);
+  EXPECT_FALSE(Bank::IsAutoShowPopup());
+  for (const int more : {1, 2000}) {
+    Bank::GainPiggyBankCoin(more);
+    EXPECT_TRUE(Bank::IsAutoShowPopup()) << Bank::GetPiggyBankSprite();
+    Bank::MarkSteps();
+    EXPECT_FALSE(Bank::IsAutoShowPopup());
+  }
+  EXPECT_EQ(Bank::GetCurrentPiggyBankCoin(), Bank::FullCoin);
+
+  RewardSources::Current().isGoodCustomer = [] { return true; };
+  Director::Instance().TodaySessionCount = 2;
+  EXPECT_TRUE(Bank::IsAutoShowPopup()) << "full, and the day's second run";
+  EXPECT_FALSE(Bank::IsAutoShowPopup()) << "once a day";
+  Bank::ResetPiggyBankCoin();
+  EXPECT_EQ(Bank::GetPiggyBankSprite(), "img_piggy_01");
+}
+
+}  // namespace
