@@ -19,9 +19,24 @@ namespace engine {
 
 namespace {
 
-std::string folder = ".";
+std::string folder;
 
-fs::path At(std::string_view path) { return fs::path(folder) / path; }
+// Goes away with the program.
+const std::string& ScratchFolder() {
+  static const struct Scratch {
+    std::string path = (fs::temp_directory_path() / "scratch-XXXXXX").string();
+    Scratch() {
+      if (!::mkdtemp(path.data())) throw std::runtime_error("there is no place for files in " + path);
+    }
+    ~Scratch() {
+      std::error_code none;
+      fs::remove_all(path, none);
+    }
+  } scratch;
+  return scratch.path;
+}
+
+fs::path At(std::string_view path) { return fs::path(Files::Folder()) / path; }
 
 [[noreturn]] void Fail(const fs::path& path, std::string_view problem) {
   throw std::runtime_error(fmt::format("{}: {}", path.string(), problem));
@@ -53,7 +68,7 @@ void WriteWhole(const fs::path& path, std::string_view content, mode_t mode) {
 }  // namespace
 
 void Files::SetFolder(std::string path) { folder = std::move(path); }
-const std::string& Files::Folder() { return folder; }
+const std::string& Files::Folder() { return folder.empty() ? ScratchFolder() : folder; }
 
 std::optional<std::string> Files::Read(std::string_view path) {
   const fs::path file = At(path);
@@ -88,7 +103,7 @@ std::vector<Files::Entry> Files::List(std::string_view path) {
   std::vector<Entry> entries;
   if (!fs::is_directory(At(path))) return entries;
   for (const auto& found : fs::directory_iterator(At(path))) {
-    struct stat facts{};
+    struct stat facts {};
     if (::stat(found.path().c_str(), &facts) != 0) continue;  // gone meanwhile
     const bool isFolder = S_ISDIR(facts.st_mode);
     entries.push_back({found.path().filename().string(), isFolder,

@@ -16,6 +16,7 @@ enum class FileReaders { Anybody, Owner };
 // begins with "/" is taken as it is. Every operation may throw, with the file's name in the message.
 class Files {
  public:
+  // Before anybody has said where, and after an empty text, it is one that goes away with the program.
   static void SetFolder(std::string folder);
   static const std::string& Folder();
 

@@ -12,7 +12,7 @@ using engine::Secrets;
 
 struct FilesTest : testing::Test {
   FilesTest() { Files::SetFolder(folder.Path()); }
-  ~FilesTest() override { Files::SetFolder("."); }
+  ~FilesTest() override { Files::SetFolder({}); }
   TemporaryFolder folder;
 };
 

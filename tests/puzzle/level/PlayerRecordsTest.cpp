@@ -4,7 +4,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
-#include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
 #include "puzzle/level/DataSetLoader.h"
@@ -28,12 +27,9 @@ class PlayerRecords : public testing::Test {
  protected:
   void SetUp() override {
     Preferences::Open();
-    engine::Files::SetFolder(testing::TempDir());  // the device's own number lies there
     root.levelData.resize(5);
     Root::SetKeys(root);
   }
-
-  void TearDown() override { engine::Files::SetFolder("."); }
 
   engine::World world;
   Data::Root root;
