@@ -21,6 +21,7 @@ struct PlatformTest : testing::Test {
   PlatformTest() {
     Preferences::Open();
     Device::Current().facts.version = "1.0.0";
+    Device::Current().facts.deviceId = "phone";  // or a file is made for one
   }
   void Run(double seconds) {
     for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
