@@ -5,7 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "play/BoosterButton.h"
-#include "play/PlayBooster.h"
+#include "play/popups/PlayBooster.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"

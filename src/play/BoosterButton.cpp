@@ -2,7 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "play/PlayBooster.h"
+#include "play/popups/PlayBooster.h"
 #include "wallet/Wallet.h"
 
 void BoosterButton::Refresh(const PlayBooster& booster) {

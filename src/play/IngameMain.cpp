@@ -11,9 +11,9 @@
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/BoosterBar.h"
-#include "play/ItemUnlockPopup.h"
 #include "play/PlayMenu.h"
-#include "play/ReadyRibbonPopup.h"
+#include "play/popups/ItemUnlockPopup.h"
+#include "play/popups/ReadyRibbonPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
@@ -70,27 +70,26 @@ void IngameMain::OnBackButton(bool&) {
 // ---- the start of a level ----
 
 void IngameMain::Init() try {
-  isFreeContinueOrRewardContinue_ = isClearTime_ = false;
-  retryCount_ = 0;
   Data::Root& root = Root::Data();
   const Data::LevelData& level = root.currentLevel;
   if (level.stage == -1 && !ChooseLevel(0)) return;
 
+  attempt_.Begin(puzzleCtrl);
+  menu->Withdraw();
   boosterBar->Refresh();
   SetHardLevelUI();
   SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
 
-  Data::GameData& game = root.gamedata;
-  game.record().isLastLevelPlay = !Director::Instance().IsChampionsLeague && !root.CurrentEntry().record().isClear;
-  game.SaveContext();
-  puzzleCtrl->LoadLevel(level, game.record().carrotLevel, useBoosters_, freeBooster_, [this] { CoBeginLevel(); });
+  puzzleCtrl->LoadLevel(level, root.gamedata.record().carrotLevel, useBoosters_, freeBooster_,
+                        [this] { CoBeginLevel(); });
 }
 FAILS_WITH()
 
 // The level waits until the player has seen its goals, and the booster that it brings.
 Routine IngameMain::CoBeginLevel() {
   co_await Asked(ReadyRibbonQuestion{});
+  attempt_.SetReady();
   const auto brought =
       std::ranges::find_if(playBoosters, [](const PlayBooster& one) { return one.IsNew() && !one.IsUnlocked(); });
   if (brought != playBoosters.end()) {
@@ -129,7 +128,7 @@ void IngameMain::SetCtrlPosition() {
 // ---- while it is played ----
 
 void IngameMain::OnRemainCount(int count, bool isContinue) {
-  if (count == 5 && !isClearTime_ && !isContinue) MessageSystem::Instance()->ShowMessage(Message::FiveMovesLeft);
+  if (count == 5 && attempt_.IsOpen() && !isContinue) MessageSystem::Instance()->ShowMessage(Message::FiveMovesLeft);
   remainCount->SetText(std::to_string(count));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "play/Attempt.h"
 #include "play/PlayScene.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "ui/screens/Question.h"
@@ -30,8 +31,6 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
   // Starts the current level from its beginning.
   void Init();
-  // The level is given up: it counts as lost, and the player may try again.
-  void NoContinue();
 
  private:
   void CreateImpl() override;
@@ -53,19 +52,18 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // won
   void OnPrevClear(const ScoreInfo& scoreInfo);
   void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList& puzzleMission);
-  void RaiseWinningStreak();
   void OnCloseClear(int prevStar, int star);
 
   // lost
   void OnFail(GameOver type, const MissionList& puzzleMission);
   void OnCloseContinue(ContinueType choice);
+  Routine OnLeave();
+  void NoContinue(GameOver type);
   void OnCloseReady(const ReadyChoice& choice);
 
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;
-  int retryCount_ = 0;  // continues taken in this attempt
-  bool isFreeContinueOrRewardContinue_ = false;
-  bool isClearTime_ = false;  // the goals are met
+  Attempt attempt_;
 
   // Parts of the template.
   Ref<PuzzleCtrl> puzzleCtrl;
@@ -77,7 +75,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   Ref<SceneObject> hardGoal, tapToSkip;
   Ref<engine::Animator> winningStreakAnimation;
 
-  BOOST_DESCRIBE_CLASS(IngameMain, (UIBase), (NoContinue), (),
+  BOOST_DESCRIBE_CLASS(IngameMain, (UIBase), (OnLeave), (),
                        (puzzleCtrl, boosterBar, menu, remainCount, topPoint, bottomPoint, bg, moveBG, goalBG, topUIBG,
                         bottomUIBG, progressBG, hardGoal, tapToSkip, winningStreakAnimation,
                         OnWinningStreakAnimationEventCallback))

@@ -2,60 +2,42 @@
 
 #include <algorithm>
 
-#include "play/ClearPopup.h"
-#include "play/ContinuePopup.h"
+#include "analytics/ActionEventManager.h"
+#include "analytics/AnalyticsHelper.h"
+#include "gamelog/GameStats.h"
+#include "gamelog/LogHelper.h"
+#include "play/BoosterBar.h"
 #include "play/IngameMain.h"
-#include "play/ReadyPopup.h"
+#include "play/PlayMenu.h"
+#include "play/WonLevel.h"
+#include "play/popups/ClearPopup.h"
+#include "play/popups/ContinuePopup.h"
+#include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
-#include "wallet/Wallet.h"
 
-static constexpr int starChestCount = 20;       // more stars are not paid until the chest is opened
-static constexpr int streakUnlockLevel = 40;    // from which level on wins in a row count
 static constexpr int lastLevelOfBeginners = 7;  // until then a win leads straight into the next level
 
 // ---- won ----
 
-void IngameMain::OnPrevClear(const ScoreInfo&) {
+void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
+  if (!attempt_.Win()) return;
+  menu->Withdraw();
+  boosterBar->Refresh();
   Music::Stop();
-  isClearTime_ = true;
+  AnalyticsHelper::LogEvent("ClearScore", QelvoLogEvent::Log(Root::Data().currentLevel), scoreInfo.score);
 }
 
-void IngameMain::OnClear(const ScoreInfo& scoreInfo, int, const MissionList&) {
-  Data::Root& root = Root::Data();
-  Data::LevelRecordData& entry = root.CurrentEntry();
-  Data::LevelRecord& record = entry.record();
-  const int prevStar = record.starCount;
-  record.isClear = true;
-  if (prevStar < scoreInfo.star && Wallet::GetItemCount("star") < starChestCount)
-    Wallet::Gain("star", scoreInfo.star - prevStar, "LevelClear");
-  record.starCount = std::max(prevStar, scoreInfo.star);
-  record.bestScore = std::max(record.bestScore, scoreInfo.score);
-  entry.SaveContext();
-
-  if (const int next = root.currentLevel.stage + 1; next < PlannerBuild::LastLevelNumber()) {
-    Data::LevelRecordData& unlocked = root.levelData[static_cast<std::size_t>(next)];
-    unlocked.record().locked = false;
-    unlocked.SaveContext();
-  }
-  RaiseWinningStreak();
-  const auto answered = [this, prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
-  Ask(ClearQuestion{.scoreInfo = scoreInfo, .prevStar = prevStar}, Ref(this), answered, Turn::Queued);
-}
-
-// Only levels that were not won before count.
-void IngameMain::RaiseWinningStreak() {
-  Data::Root& root = Root::Data();
-  Data::GameDataRecord& record = root.gamedata.record();
-  if (!record.isLastLevelPlay || record.carrotLevel > 2 || root.currentLevel.stage + 1 < streakUnlockLevel) return;
-  record.isCarrotUnlock = true;
-  ++record.carrotLevel;
-  ++record.carrotUpdateIndex;
-  root.gamedata.SaveContext();
+void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList&) {
+  if (!attempt_.Finish(scoreInfo, totalTouchCount)) return;
+  menu->Withdraw();
+  const WonLevel won = WonLevel::Keep(scoreInfo);
+  ReportWin(won);
+  const auto answered = [this, prevStar = won.prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
+  Ask(ClearQuestion{.scoreInfo = scoreInfo, .prevStar = won.prevStar}, Ref(this), answered, Turn::Queued);
 }
 
 void IngameMain::OnCloseClear(int prevStar, int star) {
@@ -72,30 +54,44 @@ void IngameMain::OnCloseClear(int prevStar, int star) {
 // ---- lost ----
 
 void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
+  if (!attempt_.IsOpen()) return;
   Music::Stop();
-  if (type == GameOver::NOTOUCHBLOCK) return NoContinue();
+  menu->Withdraw();
+  if (type == GameOver::NOTOUCHBLOCK) return NoContinue(type);
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
-  const ContinueQuestion question{.retryCount = retryCount_,
+  const ContinueQuestion question{.retryCount = attempt_.retryCount,
                                   .missions = puzzleMission,
-                                  .isFreeContinueOrRewardContinue = isFreeContinueOrRewardContinue_};
+                                  .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue};
   Ask(question, Ref(this), &IngameMain::OnCloseContinue, Turn::Queued);
 }
 
 void IngameMain::OnCloseContinue(ContinueType choice) {
-  if (choice == ContinueType::Cancel) return NoContinue();
-  const bool isPaid = choice == ContinueType::Coin;
-  const bool anyWasFree = isFreeContinueOrRewardContinue_;
-  puzzleCtrl->SetRetryReward(isPaid && !anyWasFree ? retryCount_ : std::max(retryCount_ - 1, 0));
-  isFreeContinueOrRewardContinue_ |= !isPaid;
-  ++retryCount_;
+  if (choice == ContinueType::Cancel) return NoContinue(GameOver::TOUCHLIMIT);
+  if (!attempt_.IsOpen()) return;
+  ActionEventManager::AddValue("AEO_CONT", 1);
+  const bool isPaid = choice == ContinueType::Coin, isVideo = choice == ContinueType::Video;
+  const int before = attempt_.retryCount++;
+  puzzleCtrl->SetRetryReward(isPaid && !attempt_.isFreeContinueOrRewardContinue ? before : std::max(before - 1, 0));
+  attempt_.isFreeContinueOrRewardContinue |= !isPaid;
+  attempt_.isRewardContinue |= isVideo;
   Music::Resume();
-  puzzleCtrl->AddMove(retryCount_, choice == ContinueType::Video ? 3 : 5);
+  puzzleCtrl->AddMove(attempt_.retryCount, isVideo ? 3 : 5);
   puzzleCtrl->CoChangeContinueBlock();
 }
 
-void IngameMain::NoContinue() {
+// The player gives the level up. What still falls then may win it after all.
+Routine IngameMain::OnLeave() {
+  if (!puzzleCtrl->IsStable()) co_await Until([this] { return puzzleCtrl->IsStable(); });
+  if (!puzzleCtrl->goals.AreMet()) NoContinue(GameOver::EXITGAME);
+}
+
+// The level is lost, and the player may try again.
+void IngameMain::NoContinue(GameOver type) {
+  if (!attempt_.Lose(type)) return;
+  SceneUIManager::Instance()->RequestPopUI(ContinueQuestion{}.screen);
+  Director::Instance().UseFreeBooster = true;
   Data::Root& root = Root::Data();
   Data::LevelRecordData& entry = root.CurrentEntry();
   ++entry.record().failCount;
@@ -112,5 +108,7 @@ void IngameMain::NoContinue() {
 
 // Whoever wants no other try goes back to the lobby.
 void IngameMain::OnCloseReady(const ReadyChoice& choice) {
-  choice.plays ? PlayAgain(choice.boosters) : ChangeLobbyScene({}).Forget();
+  if (!choice.plays) return ChangeLobbyScene({}).Forget();
+  GameStatsGameplayTracker::RecordRetry();
+  PlayAgain(choice.boosters);
 }

@@ -1,8 +1,14 @@
 #include "play/PlayMenu.h"
 
-#include "play/PlayExitPopup.h"
+#include "play/popups/PlayExitPopup.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
 #include "ui/screens/PressSound.h"
+#include "ui/screens/SceneUIManager.h"
+
+void PlayMenu::Withdraw() {
+  Fold();
+  SceneUIManager::Instance()->RequestPopUI(PlayExitQuestion{}.screen);
+}
 
 void PlayMenu::OnClickMenu() { board->IsTouchBlocker() ? PressSound::Omit() : SoundMenu::OnClickMenu(); }
 

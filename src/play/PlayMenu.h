@@ -10,6 +10,9 @@ class PlayMenu : public SoundMenu {
   // The player gives the level up.
   Event<> onLeave;
 
+  // The level is over: the menu folds, and the question whether to leave goes unanswered.
+  void Withdraw();
+
   // Not while the board is busy.
   void OnClickMenu() override;
   Routine OnClickExit();

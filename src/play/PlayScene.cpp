@@ -5,7 +5,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
-#include "play/PlayBooster.h"
+#include "play/popups/PlayBooster.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
 #include "session/SceneLoading.h"

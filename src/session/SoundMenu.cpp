@@ -17,6 +17,8 @@ void SoundMenu::OnCloseFloatingButtons() {
   if (isOpen_) Get<engine::Animator>()->Play("close");
 }
 
+void SoundMenu::Fold() { Get<engine::Animator>()->Play(isOpen_ ? "close" : "folded"); }
+
 void SoundMenu::OnMenuClosed() {
   isOpen_ = false;
   Get<engine::Animator>()->Play("folded");

@@ -12,6 +12,8 @@ class SoundMenu : public TSNBehaviour {
 
   virtual void OnClickMenu();
   void OnCloseFloatingButtons();
+  // Also one that only begins to open.
+  void Fold();
   void OnClickBgm();
   void OnClickSfx();
 

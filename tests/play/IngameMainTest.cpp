@@ -24,6 +24,14 @@ class IngameMainTest : public SceneTest {
     Run(3);
     ASSERT_EQ(Top(), "ClearPopup");
   }
+  int Lives() { return Wallet::GetItemCount("heart"); }
+  void AskToLeave() {
+    Stack().OnEventBackKey();
+    Run(0.5);
+    Click("ExitRoot");
+    Run(1);
+    ASSERT_EQ(Top(), "PlayExitPopup");
+  }
   void RunOutOfMoves() {
     Level().touchLimit = 0;
     PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
@@ -91,6 +99,64 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   Run(6);
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_EQ(MovesShown(), moves);
+}
+
+TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
+  Open(7);
+  Run(6);
+  Root::Data().gamedata.record().carrotLevel = 2;
+  EXPECT_TRUE(Root::Data().gamedata.record().isPlaying);
+  AskToLeave();
+  PuzzleCtrlEventHandler::onPuzzlePrevClear({5000, 1, 9});
+  EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "whoever closes the game now pays no life";
+  Run(1);
+  EXPECT_EQ(Top(), "IngameMain") << "the question goes by itself";
+  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  Win(5000, 1);
+  EXPECT_EQ(Record(7).failCount, 0);
+  EXPECT_EQ(Lives(), 5);
+  EXPECT_EQ(Root::Data().gamedata.record().carrotLevel, 2);
+}
+
+// The question may still be on its way when the level ends.
+TEST_F(IngameMainTest, ALossTakesTheQuestionAway) {
+  Open(0);
+  Run(6);
+  for (const double later : {0.0, 0.05, 0.5}) {
+    Stack().OnEventBackKey();
+    Run(0.5);
+    Click("ExitRoot");
+    Run(later);
+    RunOutOfMoves();
+    EXPECT_EQ(Stack().CurrentUICount(), 2) << later;
+    Click("BtnContinue");
+    Run(6);
+    ASSERT_EQ(Top(), "IngameMain") << later;
+  }
+}
+
+TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
+  Open(4);
+  Run(6);
+  RunOutOfMoves();
+  Click("BtnContinue");
+  Run(6);
+  EXPECT_EQ(Lives(), 5);
+  RunOutOfMoves();
+  Click("BtnNo");
+  Run(1);
+  Click("BtnNo");
+  Run(1.5);
+  EXPECT_EQ(Lives(), 4);
+  EXPECT_EQ(Record(4).failCount, 1);
+  Click("BtnPlay");
+  Run(6);
+  AskToLeave();
+  Click("Leave");
+  Run(1.5);
+  EXPECT_EQ(Lives(), 3);
+  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  EXPECT_EQ(Lives(), 3);
 }
 
 TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {

@@ -128,8 +128,9 @@ class BlockGrid final : public Component {
   bool IsGameOverMap() const;
   // Draws new colours for all plain blocks on free cells, with `isShuffleItem` from `easyRate` if it has any.
   void ResetBlock(bool isShuffleItem, const std::vector<int>& easyRate);
-  // For a board that chance does not help: gives a plain block of the window the colour of a neighbour, so that both
-  // match. False when no two can.
+  // A plain block of the window and a neighbour that match once they have one colour; nothing when no two can.
+  std::optional<std::pair<Point, Point>> FindPossibleMove() const;
+  // For a board that chance does not help: gives two such blocks one colour. False when there are none.
   bool MakeMove();
   void SetDownColor(const BlockList& matchBlocks);
   void SetUpColor(const BlockList& matchBlocks);

@@ -113,18 +113,22 @@ void BlockGrid::ResetBlock(bool isShuffleItem, const std::vector<int>& easyRate)
 }
 FAILS_WITH()
 
-bool BlockGrid::MakeMove() try {
+std::optional<std::pair<Point, Point>> BlockGrid::FindPossibleMove() const {
   for (const Point cell : blocks_.Cells()) {
     if (!IsValidMap(cell.x, cell.y) || !IsTouchable(cell) || !blocks_[cell]->info.Is(BlockType::NORMAL)) continue;
-    for (const Point beside : GetNeighborPoints(cell)) {
-      if (!IsValidMap(beside.x, beside.y) || !IsTouchable(beside)) continue;
-      const Ref<BlockHandler>& block = blocks_[cell];
-      block->info.blockColor = blocks_[beside]->info.blockColor;
-      CreateBlock(block->parent, cell, block->info, block->rate, false, false);
-      return true;
-    }
+    for (const Point beside : GetNeighborPoints(cell))
+      if (IsValidMap(beside.x, beside.y) && IsTouchable(beside)) return {{cell, beside}};
   }
-  return false;
+  return {};
+}
+
+bool BlockGrid::MakeMove() try {
+  const auto move = FindPossibleMove();
+  if (!move) return false;
+  const Ref<BlockHandler>& block = blocks_[move->first];
+  block->info.blockColor = blocks_[move->second]->info.blockColor;
+  CreateBlock(block->parent, move->first, block->info, block->rate, false, false);
+  return true;
 }
 FAILS_WITH(false)
 

@@ -50,7 +50,7 @@ void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel,
   collectMissionCount = totalTouchCount = 0;
   touchLimit = level.touchLimit;
   scoreInfo_ = {};
-  isReadyRibbonPopupClose_ = isClearBlocker_ = isFailTold_ = isMoveDue_ = isHopeless_ = false;
+  isReadyRibbonPopupClose_ = isClearBlocker_ = isFailTold_ = isMoveDue_ = false;
   cloudCount = 1;
   hintTime_ = 0;
   useItem_ = UseItem::NONE;

@@ -164,7 +164,6 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // What runs. Taps wait for whoever holds them; a pass lets the board fall and refill, a check may shuffle it.
   int tapHolds_ = 0, passes_ = 0, checks_ = 0;
   bool isMoveDue_ = false;   // more was destroyed while a pass ran
-  bool isHopeless_ = false;  // the last check found no move and could make none
   bool isFailTold_ = false;  // in this turn
   bool isReadyRibbonPopupClose_ = false;
   bool isClearBlocker_ = false;

@@ -14,7 +14,6 @@ Routine PuzzleCtrl::CoChangeBlock(bool isStart, bool isItem) {
     std::optional<Hold> taps;
     if (isStart || isItem) taps.emplace(tapHolds_);
 
-    isHopeless_ = false;
     const bool isWon = isClearBlocker_ || goals.AreMet();
     if (isItem || !(isWon || grid->CheckValid())) {
       if (!isStart) co_await CoShowShuffle(isItem);
@@ -38,7 +37,7 @@ Routine PuzzleCtrl::CoShowShuffle(bool isItem) {
 // When chance does not help, two neighbours get one colour. A board without any such two is beyond help.
 void PuzzleCtrl::ShuffleUntilValid(bool isItem) {
   for (int i = 0; i < 100 && !grid->CheckValid(); ++i) grid->ResetBlock(isItem, EasyRate());
-  isHopeless_ = !grid->CheckValid() && !grid->MakeMove();
+  if (!grid->CheckValid()) grid->MakeMove();
 }
 
 Routine PuzzleCtrl::CoShufflingMessage() {

@@ -192,13 +192,16 @@ Routine PuzzleCtrl::CoWaitingBlockStable() {
 
 // ---- lost ----
 
-bool PuzzleCtrl::IsDeadBoard() const { return grid->IsGameOverMap() || (isHopeless_ && !grid->CheckValid()); }
+// No move is left, and no shuffle could bring one.
+bool PuzzleCtrl::IsDeadBoard() const {
+  return grid->IsGameOverMap() || !(grid->CheckValid() || grid->FindPossibleMove());
+}
 
-// Why the level would be lost now, if it would. A continue after a dead board brings no moves, so those come first.
+// Why the level would be lost now, if it would. On a dead board more moves would help nobody, so it comes first.
 std::optional<GameOver> PuzzleCtrl::Verdict() const {
   if (isFailTold_ || isClearBlocker_ || goals.AreMet()) return {};
-  if (touchLimit <= 0) return GameOver::TOUCHLIMIT;
-  return IsDeadBoard() ? std::optional(GameOver::NOTOUCHBLOCK) : std::nullopt;
+  if (IsDeadBoard()) return GameOver::NOTOUCHBLOCK;
+  return touchLimit <= 0 ? std::optional(GameOver::TOUCHLIMIT) : std::nullopt;
 }
 
 // The verdict counts when it holds for a while on a board at rest, and once a turn: each time costs a life.

@@ -196,13 +196,19 @@ PopReqCode SceneUIManager::RequestPopUI(UIBase& ui, UIParameter value) {
 }
 
 PopReqCode SceneUIManager::RequestPopUI(const std::string& key, UIParameter value) {
-  const auto withdrawn = std::find_if(waitingUIDatas_.begin(), waitingUIDatas_.end(),
-                                      [&](const WaitingUIData& one) { return one.key == key; });
-  if (withdrawn != waitingUIDatas_.end()) {
+  if (IsLoading(key)) {
+    currLoadingUIData_->noNeedOpen = true;
+    if (currLoadingUIData_->fromQueue) hasUIFromQueue_ = false;
+    currLoadingUIData_ = nullptr;
+    return PopReqCode::OK;
+  }
+  const auto hasKey = [&](const WaitingUIData& one) { return one.key == key; };
+  if (const auto withdrawn = std::ranges::find_if(waitingUIDatas_, hasKey); withdrawn != waitingUIDatas_.end()) {
     if (withdrawn->fromQueue) hasUIFromQueue_ = false;
     waitingUIDatas_.erase(withdrawn);
     return PopReqCode::OK;
   }
+  if (std::erase_if(queuingUIDatas_, hasKey) > 0) return PopReqCode::OK;
   for (UIStackData& record : uiStacks_)
     if (record.key == key) return RequestPopUI(*record.ui, std::move(value));
   return PopReqCode::NotExist;

@@ -73,7 +73,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
 
   // Starts the exit; the close callback comes with the value when it has ended.
   PopReqCode RequestPopUI(UIBase& ui, UIParameter dataToCloseCallback = {});
-  // Withdraws a request of that key that still waits; its close callback never comes.
+  // The same for the screen of that key. A request that still waits or loads is withdrawn; its callback never comes.
   PopReqCode RequestPopUI(const std::string& key, UIParameter dataToCloseCallback = {});
   // Never the bottom screen.
   PopReqCode RequestPopTopUI(UIParameter dataToCloseCallback = {});
@@ -142,7 +142,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
     UIParameter data;
     UICloseCallback closeCallback;
     bool fromQueue = false;
-    bool noNeedOpen = false;  // the scene changed while it was loaded
+    bool noNeedOpen = false;  // withdrawn while it was loaded
   };
 
   // screens

@@ -211,6 +211,12 @@ TEST_F(PuzzleCtrlTest, ABoardWithoutAMoveIsShuffledOrLostOnce) {
   Tap(0, 0);
   Play(10);
   EXPECT_EQ(Count("fail 2"), 1);
+  // So does the last one: more moves would help nobody.
+  Begin(R"("touchLimit": 1, "legend": { "#": { "kind": "BRICK", "life": 2 } }, "flow": ["vvv"], "board": ["RR#"])");
+  Tap(0, 0);
+  Play(10);
+  EXPECT_EQ(Count("fail 2"), 1);
+  EXPECT_EQ(Count("fail 0"), 0);
 }
 
 TEST_F(PuzzleCtrlTest, TheLastMoveEndsTheLevelAndAContinueGoesOn) {

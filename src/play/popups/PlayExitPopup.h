@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/LoseList.h"
+#include "play/popups/LoseList.h"
 #include "ui/screens/Question.h"
 
 enum class PlayExitAnswer : int { GoesOn, Leaves };

@@ -1,4 +1,4 @@
-#include "play/ItemUnlockPopup.h"
+#include "play/popups/ItemUnlockPopup.h"
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/LevelViews.h"
+#include "play/popups/LevelViews.h"
 #include "puzzle/level/ScoreInfo.h"
 #include "ui/screens/Question.h"
 

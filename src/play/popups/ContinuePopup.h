@@ -1,7 +1,7 @@
 #pragma once
 
-#include "play/LevelViews.h"
-#include "play/LoseList.h"
+#include "play/popups/LevelViews.h"
+#include "play/popups/LoseList.h"
 #include "ui/screens/Question.h"
 
 // How the player goes on with a lost level.

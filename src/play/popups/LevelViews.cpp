@@ -1,4 +1,4 @@
-#include "play/LevelViews.h"
+#include "play/popups/LevelViews.h"
 
 #include "engine/draw/Image.h"
 #include "puzzle/level/LevelData.h"

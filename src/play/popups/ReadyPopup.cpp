@@ -1,9 +1,9 @@
-#include "play/ReadyPopup.h"
+#include "play/popups/ReadyPopup.h"
 
 #include <fmt/format.h>
 
 #include "engine/draw/Text.h"
-#include "play/LoseList.h"
+#include "play/popups/LoseList.h"
 #include "puzzle/level/Root.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/AnimationHelpers.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "play/BoosterIcon.h"
-#include "play/LevelViews.h"
+#include "play/popups/BoosterIcon.h"
+#include "play/popups/LevelViews.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
 #include "ui/screens/Question.h"
 

@@ -1,4 +1,4 @@
-#include "play/PlayBooster.h"
+#include "play/popups/PlayBooster.h"
 
 #include "puzzle/level/ItemUnlockLevelByDataSet.h"
 #include "puzzle/level/Root.h"

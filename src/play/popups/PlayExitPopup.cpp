@@ -1,3 +1,3 @@
-#include "play/PlayExitPopup.h"
+#include "play/popups/PlayExitPopup.h"
 
 void PlayExitPopup::OnOpen(const PlayExitQuestion&) { loseIcons->Show(); }

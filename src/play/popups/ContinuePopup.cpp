@@ -1,4 +1,4 @@
-#include "play/ContinuePopup.h"
+#include "play/popups/ContinuePopup.h"
 
 #include <algorithm>
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/LevelViews.h"
+#include "play/popups/LevelViews.h"
 #include "ui/screens/Question.h"
 
 // Drops in when a level starts, shows its goals for a moment and goes.

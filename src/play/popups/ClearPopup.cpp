@@ -1,4 +1,4 @@
-#include "play/ClearPopup.h"
+#include "play/popups/ClearPopup.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "play/LoseList.h"
+#include "play/popups/LoseList.h"
 
 #include <array>
 

@@ -1,4 +1,4 @@
-#include "play/BoosterIcon.h"
+#include "play/popups/BoosterIcon.h"
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"

@@ -1,4 +1,4 @@
-#include "play/ReadyRibbonPopup.h"
+#include "play/popups/ReadyRibbonPopup.h"
 
 #include <fmt/format.h>
 

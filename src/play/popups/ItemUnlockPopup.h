@@ -1,6 +1,6 @@
 #pragma once
 
-#include "play/PlayBooster.h"
+#include "play/popups/PlayBooster.h"
 #include "ui/screens/Question.h"
 
 namespace engine {

@@ -1,0 +1,126 @@
+#include "play/Attempt.h"
+
+#include <algorithm>
+
+#include "gamelog/GameStats.h"
+#include "gamelog/LogHelper.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/Root.h"
+#include "puzzle/views/PuzzleMission.h"
+#include "rewards/HeartSystem.h"
+#include "session/Director.h"
+#include "wallet/Wallet.h"
+
+// Obstacles that go with their first hit are counted as pieces, all others by the hits that they still take.
+static bool IsOneLifeBlocker(int detailType) {
+  using enum BlockBlocker;
+  return std::ranges::none_of(std::array{BRICK, RAFFLESIA, APPLE, HIVE},
+                              [detailType](BlockBlocker kind) { return detailType == kind; });
+}
+
+// ---- its way ----
+
+void Attempt::Begin(const Ref<PuzzleCtrl>& level) {
+  *this = {};
+  state_ = State::Open;
+  level_ = level;
+  isNotUseHeart_ = HeartSystem::IsInfinite();
+
+  Data::Root& root = Root::Data();
+  const bool isLeague = Director::Instance().IsChampionsLeague;
+  Data::GameDataRecord& game = root.gamedata.record();
+  game.isLastLevelPlay = !isLeague && !root.CurrentEntry().record().isClear;
+  // Nobody pays for a level that was left open on the day of the installation.
+  if (!Director::Instance().IsFirstSession) {
+    game.isPlaying = !isNotUseHeart_;
+    if (game.isPlaying && HeartSystem::IsMax()) HeartSystem::SetPlayHeartTime();
+    QelvoStart();
+  }
+  root.gamedata.SaveContext();
+  if (!isLeague) GameStatsGameplayTracker::BeginAttempt();
+}
+
+void Attempt::SetReady() { startMissionLifeCount_ = GetMissionLifeCount(); }
+
+bool Attempt::Win() {
+  if (!IsOpen()) return false;
+  state_ = State::Won;
+  Release();
+  return true;
+}
+
+bool Attempt::Finish(const ScoreInfo& scoreInfo, int touchCount) {
+  Win();
+  if (state_ != State::Won) return false;
+  state_ = State::Over;
+  QelvoEndWon(scoreInfo, touchCount);
+  return true;
+}
+
+bool Attempt::Lose(GameOver why) {
+  if (!IsOpen()) return false;
+  state_ = State::Over;
+  if (!isNotUseHeart_) SpendLife();
+  Release();
+  GameStatsGameplayTracker::FinishAttemptNotCleared();
+  QelvoEndLost(why);
+  return true;
+}
+
+void Attempt::SpendLife() const {
+  Wallet::Use("heart", 1, "LevelFail");
+  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
+                             LogHelperDataSource::Where::LevelFail, "heart", 1);
+}
+
+// Whoever closes the game from here on pays no life.
+void Attempt::Release() {
+  HeartSystem::ResetPlayHeartTime();
+  Data::GameData& game = Root::Data().gamedata;
+  game.record().isPlaying = false;
+  game.SaveContext();
+}
+
+// ---- what is left to do ----
+
+// The goals that are simple counts.
+Attempt::Work Attempt::CountPieces() const {
+  Work work;
+  for (std::size_t i = 0; i < level_->Level().missionInfo.size() && i < level_->missions.size(); ++i) {
+    const MissionInfo& goal = level_->Level().missionInfo[i];
+    const bool isCounted = goal.missionType == MissionType::LAYER || goal.type == BlockType::NORMAL ||
+                           goal.type == BlockType::ITEM ||
+                           (goal.type == BlockType::BLOCKER && IsOneLifeBlocker(goal.detailType));
+    if (!isCounted) continue;
+    work.required += static_cast<float>(goal.missionCount);
+    work.remaining += static_cast<float>(level_->missions[i]->count);
+  }
+  return work;
+}
+
+// The way home of what has to fall, and the hits of what takes several.
+float Attempt::GetMissionLifeCount() const {
+  const auto isMission = [this](const BlockInfo& info) {
+    return std::ranges::any_of(level_->Level().missionInfo, [&info](const MissionInfo& goal) {
+      return goal.missionType == MissionType::BLOCK && goal.type == info.blockType &&
+             goal.detailType == info.detailType;
+    });
+  };
+  int count = 0;
+  for (const Point cell : level_->grid->Blocks().Cells()) {
+    const Ref<BlockHandler>& block = level_->grid->Blocks()[cell];
+    if (!level_->grid->IsExtantBlock(block) || !isMission(block->info)) continue;
+    if (block->info.Is(BlockType::SINKER)) count += cell.y + 1;
+    if (block->info.Is(BlockType::BLOCKER) && !IsOneLifeBlocker(block->info.detailType))
+      count += block->info.blockLife + 1;
+  }
+  return static_cast<float>(count);
+}
+
+float Attempt::PartLeft() const {
+  const Work pieces = CountPieces();
+  const float all = pieces.required + startMissionLifeCount_;
+  return all > 0 ? (pieces.remaining + GetMissionLifeCount()) / all : 1;
+}
+
+float Attempt::GetContinueNarrowness() const { return 1 - PartLeft(); }

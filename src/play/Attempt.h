@@ -1,0 +1,60 @@
+#pragma once
+
+#include "puzzle/board/BlockGrid.h"
+#include "puzzle/level/ScoreInfo.h"
+
+class PuzzleCtrl;
+
+// One play of the chosen level, from its start to its end: what has been taken on the way, what it costs and what is
+// told of it. It ends once. When its goals are met it is won, whatever the player still answers to an open question;
+// and whatever comes after an end counts for nothing.
+class Attempt {
+ public:
+  int retryCount = 0;                           // continues taken
+  bool isFreeContinueOrRewardContinue = false;  // one of them cost nothing
+  bool isRewardContinue = false;                // one was paid with a video
+
+  // The one before, if it is still open, is forgotten.
+  void Begin(const Ref<PuzzleCtrl>& level);
+  // The player has seen the goals; what is left to do is measured from here.
+  void SetReady();
+
+  bool IsOpen() const { return state_ == State::Open; }
+  // The goals are met: from now on it costs nothing. False when it had ended.
+  bool Win();
+  // The level's bonus is over as well: whether the win counts.
+  bool Finish(const ScoreInfo& scoreInfo, int touchCount);
+  // Whether it does. It costs a life.
+  bool Lose(GameOver why);
+
+  // How near the player is to the end: 0 at the start, 1 when all is done.
+  float GetContinueNarrowness() const;
+
+ private:
+  enum class State { Over, Open, Won };
+  struct Work {
+    float required = 0, remaining = 0;
+  };
+
+  void Release();
+  void SpendLife() const;
+
+  // ---- what is left to do ----
+
+  Work CountPieces() const;
+  float GetMissionLifeCount() const;
+  float PartLeft() const;
+
+  // ---- who is told of it ----
+
+  void QelvoStart();
+  void QelvoEndWon(const ScoreInfo& scoreInfo, int touchCount);
+  void QelvoEndLost(GameOver why);
+  void WriteClearInfoCustomLog(GameOver how, const ScoreInfo& scoreInfo) const;
+
+  State state_ = State::Over;
+  Ref<PuzzleCtrl> level_;
+  bool isNotUseHeart_ = false;    // lives were infinite when it began
+  bool isProgressLevel_ = false;  // its start was told
+  float startMissionLifeCount_ = 0;
+};

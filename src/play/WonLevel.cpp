@@ -1,0 +1,101 @@
+#include "play/WonLevel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+
+#include "analytics/ActionEventManager.h"
+#include "analytics/AnalyticsHelper.h"
+#include "engine/data/Preferences.h"
+#include "foundation/Guard.h"
+#include "gamelog/GameStats.h"
+#include "puzzle/level/PlannerBuild.h"
+#include "puzzle/level/Root.h"
+#include "rewards/RewardBadges.h"
+#include "session/Director.h"
+#include "wallet/Wallet.h"
+
+using engine::Preferences;
+
+// ---- records ----
+
+static void PayStars(int count, const char* source) {
+  if (Wallet::GetItemCount("star") < Director::STARCHEST_COUNT) Wallet::Gain("star", count, source);
+}
+
+static void UnlockNext() {
+  Data::Root& root = Root::Data();
+  const int next = root.currentLevel.stage + 1;
+  if (next >= PlannerBuild::LastLevelNumber()) return;
+  Data::LevelRecordData& unlocked = root.levelData[static_cast<std::size_t>(next)];
+  unlocked.record().locked = false;
+  unlocked.SaveContext();
+}
+
+// On the path of levels, only those that were not won before count.
+static void RaiseWinningStreak(bool isLeague) {
+  Data::Root& root = Root::Data();
+  Data::GameDataRecord& record = root.gamedata.record();
+  const bool counts =
+      isLeague || (record.isLastLevelPlay && root.currentLevel.stage + 1 >= Director::CARROTRUSH_UNLOCKLEVEL);
+  if (!counts || record.carrotLevel > 2) return;
+  record.isCarrotUnlock = true;
+  ++record.carrotLevel;
+  ++record.carrotUpdateIndex;
+  root.gamedata.SaveContext();
+  Preferences::SetInt("winningstreak_needshoweffect", 1);
+}
+
+WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
+  if (Director::Instance().IsChampionsLeague) {
+    PayStars(scoreInfo.star, "CL_LevelClear");
+    RaiseWinningStreak(true);
+    return {};
+  }
+  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
+  Data::LevelRecord& record = entry.record();
+  const WonLevel won{.prevStar = record.starCount, .isFirstWin = !record.isClear};
+  record.isClear = true;
+  if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, "LevelClear");
+  record.starCount = std::max(won.prevStar, scoreInfo.star);
+  record.bestScore = std::max(record.bestScore, scoreInfo.score);
+  entry.SaveContext();
+  UnlockNext();
+  RaiseWinningStreak(false);
+  return won;
+}
+
+// ---- reports ----
+
+// Some levels are milestones, of which two services hear once.
+static void ReportMilestone() {
+  static constexpr std::array milestones{15, 25, 30, 50, 75, 80, 100, 150, 250};
+  const int level = Root::Data().currentLevel.stage + 1;
+  const std::string key = fmt::format("CLEAR_LV_{}", level);
+  if (std::ranges::find(milestones, level) == milestones.end() || Preferences::GetInt(key) != 0) return;
+  Preferences::SetInt(key, 1);
+  const std::string cloud = fmt::format("fb_lv{}", level), attribution = fmt::format("af_lv{}", level);
+  AnalyticsHelper::LogEvent(cloud, ANALYTICS_TYPE::FIREBASE, {{cloud, "1"}});
+  AnalyticsHelper::LogEvent(attribution, ANALYTICS_TYPE::APPSFLYER, {{attribution, "1"}});
+}
+
+static void ReportStatistics(bool isFirstWin) {
+  GameStatsGameplayTracker::FinishAttemptCleared(isFirstWin);
+  if (isFirstWin) GameStatsReporter::SyncMainProgress();
+}
+
+// Nobody keeps the others from hearing of it.
+template <class Report>
+static void Alone(Report report) try {
+  report();
+}
+FAILS_WITH()
+
+void ReportWin(const WonLevel& won) {
+  if (Director::Instance().IsChampionsLeague) return;
+  Alone([] { ActionEventManager::AddValue("AEO_LEVEL", 1); });
+  Alone(RewardBadges::CheckBadges);
+  Alone([&] { ReportStatistics(won.isFirstWin); });
+  Alone(ReportMilestone);
+}
