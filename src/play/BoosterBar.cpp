@@ -27,7 +27,19 @@ void BoosterBar::RefreshButtons() {
 
 void BoosterBar::OnChangedItem(const InventoryItem&, int) { RefreshButtons(); }
 
-bool BoosterBar::IsArmed() const { return itemBlackBg->IsActiveItself(); }
+bool BoosterBar::IsArmed() const { return board->IsArmed(); }
+
+static std::size_t PlaceOf(int itemIndex) {
+  static constexpr std::array<std::size_t, 4> places{0, 2, 1, 3};
+  return places.at(static_cast<std::size_t>(itemIndex));
+}
+
+Ref<SceneObject> BoosterBar::ButtonOf(int itemIndex) const { return &buttons.at(PlaceOf(itemIndex))->Object(); }
+
+void BoosterBar::ArmForTutorial(int itemIndex) {
+  const std::size_t place = PlaceOf(itemIndex);
+  buttons.at(place)->check->SetActive(((*board).*playBoosters.at(place).arm)());
+}
 
 // The bars step back; the armed booster stays in the light, with a word on what its tap does.
 void BoosterBar::ShowArmed(const PlayBooster* armed) {

@@ -25,6 +25,11 @@ class BoosterBar : public Component {
 
   void OnClickItem(int place);
 
+  // Tutorials count the boosters in another order: hammer, row, column, shuffle. One that they arm leaves the board in
+  // the light.
+  Ref<SceneObject> ButtonOf(int itemIndex) const;
+  void ArmForTutorial(int itemIndex);
+
  private:
   void OnChangedItem(const InventoryItem& item, int amount);
   void OnUseItem(UseItem item, bool isUsed);

@@ -11,6 +11,7 @@
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/BoosterBar.h"
+#include "play/LevelTutorial.h"
 #include "play/PlayMenu.h"
 #include "play/popups/ItemUnlockPopup.h"
 #include "play/popups/ReadyRibbonPopup.h"
@@ -75,8 +76,8 @@ void IngameMain::Init() try {
   if (level.stage == -1 && !ChooseLevel(0)) return;
 
   attempt_.Begin(puzzleCtrl);
-  menu->Withdraw();
-  boosterBar->Refresh();
+  ClearWay();
+  tutorial->Begin();
   SetHardLevelUI();
   SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
@@ -85,6 +86,13 @@ void IngameMain::Init() try {
                         [this] { CoBeginLevel(); });
 }
 FAILS_WITH()
+
+// An attempt begins or ends: what the player had open over the board goes.
+void IngameMain::ClearWay() {
+  tutorial->Stop();
+  menu->Withdraw();
+  boosterBar->Refresh();
+}
 
 // The level waits until the player has seen its goals, and the booster that it brings.
 Routine IngameMain::CoBeginLevel() {

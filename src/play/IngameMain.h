@@ -7,6 +7,7 @@
 #include "ui/screens/SelectableBlocker.h"
 
 class BoosterBar;
+class LevelTutorial;
 class PlayMenu;
 class PuzzleCtrl;
 enum class ContinueType : int;
@@ -34,6 +35,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
  private:
   void CreateImpl() override;
+  void ClearWay();
   void OnOpen(const IngameEnterParams& params) override;
   void FitCamera();
 
@@ -69,6 +71,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   Ref<PuzzleCtrl> puzzleCtrl;
   Ref<BoosterBar> boosterBar;
   Ref<PlayMenu> menu;
+  Ref<LevelTutorial> tutorial;
   Ref<engine::Text> remainCount;
   Ref<SceneObject> topPoint, bottomPoint;
   Ref<engine::Image> bg, moveBG, goalBG, topUIBG, bottomUIBG, progressBG;
@@ -76,7 +79,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   Ref<engine::Animator> winningStreakAnimation;
 
   BOOST_DESCRIBE_CLASS(IngameMain, (UIBase), (OnLeave), (),
-                       (puzzleCtrl, boosterBar, menu, remainCount, topPoint, bottomPoint, bg, moveBG, goalBG, topUIBG,
-                        bottomUIBG, progressBG, hardGoal, tapToSkip, winningStreakAnimation,
+                       (puzzleCtrl, boosterBar, menu, tutorial, remainCount, topPoint, bottomPoint, bg, moveBG, goalBG,
+                        topUIBG, bottomUIBG, progressBG, hardGoal, tapToSkip, winningStreakAnimation,
                         OnWinningStreakAnimationEventCallback))
 };

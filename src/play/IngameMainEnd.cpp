@@ -6,9 +6,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
-#include "play/BoosterBar.h"
 #include "play/IngameMain.h"
-#include "play/PlayMenu.h"
 #include "play/WonLevel.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
@@ -25,15 +23,14 @@ static constexpr int lastLevelOfBeginners = 7;  // until then a win leads straig
 
 void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
   if (!attempt_.Win()) return;
-  menu->Withdraw();
-  boosterBar->Refresh();
+  ClearWay();
   Music::Stop();
   AnalyticsHelper::LogEvent("ClearScore", QelvoLogEvent::Log(Root::Data().currentLevel), scoreInfo.score);
 }
 
 void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList&) {
   if (!attempt_.Finish(scoreInfo, totalTouchCount)) return;
-  menu->Withdraw();
+  ClearWay();
   const WonLevel won = WonLevel::Keep(scoreInfo);
   ReportWin(won);
   const auto answered = [this, prevStar = won.prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
@@ -56,7 +53,7 @@ void IngameMain::OnCloseClear(int prevStar, int star) {
 void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   if (!attempt_.IsOpen()) return;
   Music::Stop();
-  menu->Withdraw();
+  ClearWay();
   if (type == GameOver::NOTOUCHBLOCK) return NoContinue(type);
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();

@@ -8,6 +8,7 @@
 #include "play/BoosterBar.h"
 #include "play/BoosterButton.h"
 #include "play/IngameMain.h"
+#include "play/LevelTutorial.h"
 #include "play/PlayMenu.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
@@ -28,6 +29,8 @@ void RegisterPlay() {
   Register<IngameMain>("IngameMain");
   Register<BoosterBar>("BoosterBar");
   Register<PlayMenu>("PlayMenu");
+  Register<LevelTutorial>("LevelTutorial");
+  Register<TutorialOverlay>("TutorialOverlay");
   Register<ReadyRibbonPopup>("ReadyRibbonPopup");
   Register<ItemUnlockPopup>("ItemUnlockPopup");
   Register<PlayExitPopup>("PlayExitPopup");

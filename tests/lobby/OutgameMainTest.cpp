@@ -23,6 +23,8 @@ class OutgameMainTest : public SceneTest {
     ASSERT_EQ(Top(), "ReadyPopup");
     Click("BtnPlay");
     Run(9);
+    Stack().RequestPopUI("TutorialOverlay");
+    Run(1);
     ASSERT_EQ(Top(), "IngameMain");
   }
 };

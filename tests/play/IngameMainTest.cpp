@@ -16,6 +16,13 @@ class IngameMainTest : public SceneTest {
     Ask(IngameEnterParams{});
     Run(0.2);
   }
+  // Until the first tap counts. Tutorials have their own tests.
+  void Begin(double seconds = 6) {
+    Run(seconds);
+    if (Top() != "TutorialOverlay") return;
+    Click("BtnSkip");
+    Run(1);
+  }
   PuzzleCtrl& Level() { return *world.FindFirst<PuzzleCtrl>(); }
   // The screen's own word of it.
   int MovesShown() { return std::stoi(Words("RemainCount")); }
@@ -44,7 +51,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   Open(0);
   EXPECT_EQ(Top(), "ReadyRibbonPopup");
   EXPECT_TRUE(Level().IsTouchBlocker()) << "the level waits for its ribbon";
-  Run(6);
+  Begin();
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_FALSE(Level().IsTouchBlocker());
 
@@ -58,7 +65,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
 
   // A worse attempt takes nothing away, and stars are paid once.
   ASSERT_TRUE(ChooseLevel(0));
-  Run(6);
+  Begin();
   Win(3000, 1);
   EXPECT_EQ(Record(0).starCount, 2);
   EXPECT_EQ(Record(0).bestScore, 5000);
@@ -67,7 +74,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
 
 TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   Open(0);
-  Run(6);
+  Begin();
   const int moves = MovesShown(), coins = Wallet::GetItemCount("lumicoin");
 
   RunOutOfMoves();
@@ -81,7 +88,7 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
     RunOutOfMoves();
     EXPECT_EQ(Words("Price"), std::to_string(price));
     Click("BtnContinue");
-    Run(6);
+    Begin();
   }
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins - 210);
 
@@ -96,14 +103,14 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   ASSERT_EQ(Top(), "ReadyPopup");
   EXPECT_EQ(Record(0).failCount, 1);
   Click("BtnPlay");
-  Run(6);
+  Begin();
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_EQ(MovesShown(), moves);
 }
 
 TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
   Open(7);
-  Run(6);
+  Begin();
   Root::Data().gamedata.record().carrotLevel = 2;
   EXPECT_TRUE(Root::Data().gamedata.record().isPlaying);
   AskToLeave();
@@ -121,7 +128,7 @@ TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
 // The question may still be on its way when the level ends.
 TEST_F(IngameMainTest, ALossTakesTheQuestionAway) {
   Open(0);
-  Run(6);
+  Begin();
   for (const double later : {0.0, 0.05, 0.5}) {
     Stack().OnEventBackKey();
     Run(0.5);
@@ -130,17 +137,17 @@ TEST_F(IngameMainTest, ALossTakesTheQuestionAway) {
     RunOutOfMoves();
     EXPECT_EQ(Stack().CurrentUICount(), 2) << later;
     Click("BtnContinue");
-    Run(6);
+    Begin();
     ASSERT_EQ(Top(), "IngameMain") << later;
   }
 }
 
 TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   Open(4);
-  Run(6);
+  Begin();
   RunOutOfMoves();
   Click("BtnContinue");
-  Run(6);
+  Begin();
   EXPECT_EQ(Lives(), 5);
   RunOutOfMoves();
   Click("BtnNo");
@@ -150,7 +157,7 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Lives(), 4);
   EXPECT_EQ(Record(4).failCount, 1);
   Click("BtnPlay");
-  Run(6);
+  Begin();
   AskToLeave();
   Click("Leave");
   Run(1.5);
@@ -161,7 +168,7 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
 
 TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {
   Open(0);
-  Run(6);
+  Begin();
   for (std::size_t stage = 0; stage < 10; ++stage) {
     Root::Data().levelData.at(stage).SetRecord({.starCount = 1, .isClear = true});
     Root::Data().levelData[stage].SaveContext();
@@ -182,7 +189,7 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   ASSERT_EQ(Top(), "ItemUnlockPopup");
   EXPECT_TRUE(Level().IsTouchBlocker()) << "the level waits until the booster has been shown";
   Click("BtnClose");
-  Run(4);
+  Begin(4);
 
   const int owned = Wallet::GetItemCount("item_drill");
   const auto use = [&] {
@@ -200,14 +207,14 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   EXPECT_NEAR(Find("RemainCount")->Object().WorldPosition().y, height, 0.01f) << "the blow shakes the bars, no more";
   ASSERT_TRUE(ChooseLevel(free + 1));
   Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init();
-  Run(7);
+  Begin(7);
   use();
   EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned - 1);
 }
 
 TEST_F(IngameMainTest, TheMenuFoldsAndLeavesTheLevelOnRequest) {
   Open(0);
-  Run(6);
+  Begin();
   const auto back = [&] {
     Stack().OnEventBackKey();
     Run(0.5);

@@ -54,6 +54,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   bool UseItemCol() override { return Arm(UseItem::COL); }
   bool UseItemRow() override { return Arm(UseItem::ROW); }
   bool UseItemShuffle() override { return Arm(UseItem::SHUFFLE); }
+  bool IsArmed() override { return useItem_ != UseItem::NONE; }
 
   // A failed level goes on: the screen chooses the reward when it fails, and starts the other two when the player
   // continues.
@@ -72,6 +73,8 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   void TouchDownBlock(Ref<BlockHandler> touchBlock) override;
   void TutorialTouch(Point point) override;
   bool IsTouchBlocker() override { return tapHolds_ > 0 || isClearBlocker_; }
+  // Taps wait for as long as it lives.
+  Hold HoldTaps() { return Hold(tapHolds_); }
 
   void Tick() override;
 

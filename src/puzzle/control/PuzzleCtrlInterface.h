@@ -30,6 +30,7 @@ class PuzzleCtrlInterface {
   virtual bool UseItemCol() = 0;
   virtual bool UseItemRow() = 0;
   virtual bool UseItemShuffle() = 0;
+  virtual bool IsArmed() = 0;
 
   // Taps are refused: a turn is running, or the level is won.
   virtual bool IsTouchBlocker() = 0;

@@ -1,0 +1,85 @@
+#include "play/LevelTutorial.h"
+
+#include "play/BoosterBar.h"
+#include "play/popups/TutorialInfo.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/Root.h"
+#include "ui/screens/SceneUIManager.h"
+
+using DetailType = Data::TutorialModel::TutorialDetailType;
+
+void LevelTutorial::Created() { PuzzleCtrlEventHandler::onTouchCount.Add(Ref(this), &LevelTutorial::OnTouchCount); }
+
+// Levels teach until they are won; those that begin with a booster do so once, for it is free only then.
+void LevelTutorial::Begin() {
+  isSkip_ = false;
+  Data::LevelData& level = Root::Data().currentLevel;
+  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
+  const auto first = TutorialInfo::GetTutorials(level, 0);
+  TutorialInfo::TutorialInit(level);
+  const bool beginsWithBooster = !first.empty() && first.front().tutorialType == DetailType::ITEM;
+  isShowTutorial_ = !entry.record().isClear && (entry.record().isShowTutorial || !beginsWithBooster);
+  entry.record().isShowTutorial = false;
+  entry.SaveContext();
+}
+
+void LevelTutorial::Stop() {
+  StopRoutines();
+  SceneUIManager::Instance()->RequestPopUI(TutorialQuestion{}.screen);
+}
+
+void LevelTutorial::OnTouchCount(int count) {
+  if (!isShowTutorial_ || isSkip_) return;
+  if (auto steps = TutorialInfo::GetTutorials(Root::Data().currentLevel, count); !steps.empty())
+    CoTutorial(std::move(steps));
+}
+
+Routine LevelTutorial::CoTutorial(std::vector<Step> steps) {
+  {
+    const Hold taps = puzzleCtrl->HoldTaps();
+    co_await NextFrame();
+    co_await Until([this] { return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock(); });
+  }
+  for (const Step& step : steps) {
+    if (puzzleCtrl->IsTouchBlocker()) co_await Until([this] { return !puzzleCtrl->IsTouchBlocker(); });
+    const TutorialQuestion question = QuestionOf(step);
+    if (question.cells.empty() && !question.object) continue;  // nobody could tap it
+    const TutorialAnswer answer = co_await Asked(question, Turn::Queued);
+    isSkip_ = answer.skips;
+    if (isSkip_) co_return;
+    Perform(step, answer.cell);
+  }
+}
+
+TutorialQuestion LevelTutorial::QuestionOf(const Step& step) const {
+  TutorialQuestion question{.step = step, .grid = puzzleCtrl->grid};
+  const auto add = [&](const PointList& cells) {
+    question.cells.insert(question.cells.end(), cells.begin(), cells.end());
+  };
+  switch (step.tutorialType) {
+    case DetailType::POINT:
+      for (const auto& [x, y] : step.pointArray) question.cells.push_back({x, y});
+      break;
+    case DetailType::BLOCKTYPE:
+      for (const BlockInfo& kind : step.blockInfoArray) add(puzzleCtrl->GetBlockTypePoints(kind));
+      if (!step.blockInfoArray.empty() && step.blockInfoArray.front().Is(BlockType::SINKER))
+        question.gates = puzzleCtrl->GetLayerType2Points({0, 0, +LayerType2::SINKERHOLE});
+      break;
+    case DetailType::LAYERTYPE:
+      for (const LayerInfo& kind : step.layerInfoArray) add(puzzleCtrl->GetLayerTypePoints(kind));
+      break;
+    case DetailType::LAYERTYPE2:
+      for (const LayerInfo& kind : step.layerInfoArray) add(puzzleCtrl->GetLayerType2Points(kind));
+      break;
+    case DetailType::ITEM: question.object = boosterBar->ButtonOf(step.itemIndexArray.at(0)); break;
+    case DetailType::MISSION: question.object = goals; break;
+  }
+  return question;
+}
+
+void LevelTutorial::Perform(const Step& step, Point cell) {
+  if (step.tutorialType == DetailType::ITEM)
+    boosterBar->ArmForTutorial(step.itemIndexArray.at(0));
+  else if (step.tutorialType != DetailType::MISSION)
+    puzzleCtrl->TutorialTouch(cell);
+}

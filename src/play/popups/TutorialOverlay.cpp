@@ -1,0 +1,164 @@
+#include "play/popups/TutorialOverlay.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Templates.h"
+#include "foundation/ZDSoundHelper.h"
+#include "puzzle/level/Coordinate.h"
+#include "puzzle/level/MapStatus.h"
+#include "puzzle/views/TutorialViews.h"
+#include "puzzle/views/Widget.h"
+
+using engine::Box;
+using TouchType = Data::TutorialModel::TutorialTouchType;
+
+static Vec2 Middle(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
+
+// ---- opening ----
+
+void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
+  const Data::TutorialModel& step = question.step;
+  ClearMarks();
+  targets_.clear();
+  isClosing_ = false;
+  isButton_ = step.touchType == TouchType::BUTTON;
+  message->SetText(step.message);
+  tapAniwhere->SetActive(isButton_);
+  btnSkip->SetActive(!isButton_);
+  bgRoot->SetPosition({0, 64 * step.position, 0});
+
+  AddTargets(question);
+  Darken();
+  if (!question.cells.empty()) Outline(question.cells, *question.grid);
+  if (!question.gates.empty()) {
+    Outline(question.gates, *question.grid);
+    SetArrows(question);
+  }
+  if (question.object) Outline(*question.object);
+  finger->SetActive(step.isFinger);
+  finger->SetPosition(AtDepth(Middle(targets_.at(0).area), 0));
+  const float height = Object().GetRect().Size().y;
+  MoveTo(form, {}, showDuration)
+      .From(Vec3{0, step.position >= 0 ? height : -height, 0})
+      .Eased(Ease::OutElastic, {.amount = 0.8f, .period = showDuration * 0.625f});
+}
+
+// The targets take their tap at once.
+void TutorialOverlay::StartEnterAnimation(std::function<void()> endCallback) { endCallback(); }
+
+void TutorialOverlay::AddTargets(const TutorialQuestion& question) {
+  const engine::Placement here = Object().WorldPlacement(), board = question.grid->Object().WorldPlacement();
+  const auto add = [&](Vec3 worldLow, Vec3 worldHigh, Point cell) {
+    const Vec3 low = here.Undo(worldLow), size = here.Undo(worldHigh) - low;
+    targets_.push_back({{low.x, low.y, size.x, size.y}, cell});
+  };
+  const Vec3 half{Coordinate::sizeX / 2, Coordinate::sizeY / 2, 0};
+  for (const PointList* cells : {&question.cells, &question.gates})
+    for (const Point cell : *cells) {
+      const Vec3 middle = Coordinate::PuzzleToWorld(cell);
+      add(board.Apply(middle - half), board.Apply(middle + half), cell);
+    }
+  if (!question.object) return;
+  const auto corners = question.object->GetRect().WorldCorners();
+  add(corners[0], corners[2], {-100, -100});
+}
+
+// ---- what points at the targets ----
+
+// Everything but the targets: bands between their edges, each with gaps where a target lies.
+void TutorialOverlay::Darken() {
+  constexpr float beyond = 200, hairline = 0.5f;
+  const Box all = Object().GetRect().Area();
+  const float left = all.x - beyond, right = all.x + all.width + beyond;
+  std::vector<Box> gaps;
+  std::set<float> edges{all.y - beyond, all.y + all.height + beyond};
+  for (const auto& [area, cell] : targets_) {
+    gaps.push_back(area);
+    edges.insert({area.y, area.y + area.height});
+  }
+  std::ranges::sort(gaps, {}, &Box::x);
+
+  const auto add = [&](Box box) {
+    if (box.width < hairline || box.height < hairline) return;
+    const Ref<SceneObject> piece = engine::Templates::Copy(*shade, shades);
+    piece->GetRect().SetSize({box.width, box.height});
+    piece->SetPosition({box.x + box.width / 2, box.y + box.height / 2, 0});
+    marks_.push_back(piece);
+  };
+  for (auto low = edges.begin(), high = std::next(low); high != edges.end(); low = high++) {
+    float x = left;
+    for (const Box& gap : gaps) {
+      if (gap.y > *low || gap.y + gap.height < *high) continue;
+      add({x, *low, gap.x - x, *high - *low});
+      x = std::max(x, gap.x + gap.width);
+    }
+    add({x, *low, right - x, *high - *low});
+  }
+}
+
+// Outlines and arrows are things of the world, which stand here in its measure.
+template <class View>
+Ref<View> TutorialOverlay::Mark(Vec3 place) {
+  const Ref<View> view = Widget::Create<View>();
+  view->Object().SetParent(markRoot, SceneObject::Keep::Local);
+  view->Object().SetWorldPosition(AtDepth(place.XY(), markRoot->WorldPosition().z));
+  marks_.push_back(&view->Object());
+  return view;
+}
+
+void TutorialOverlay::Outline(const PointList& cells, const BlockGrid& grid) {
+  const Vec3 origin = grid.Object().WorldPlacement().Apply(Coordinate::PuzzleToWorld({0, 0}));
+  const Ref<DashBound> bound = Mark<TutorialBoundHandler>(origin)->bound;
+  bound->SetBlockPositions(cells);
+  bound->AnimateTex();
+}
+
+void TutorialOverlay::Outline(const SceneObject& object) {
+  const auto corners = object.GetRect().WorldCorners();
+  const Vec3 size = corners[2] - corners[0];
+  const Ref<DashBound> bound = Mark<TutorialBoundHandler>((corners[0] + corners[2]) * 0.5f)->bound;
+  bound->SetRect({-size.x / 2, -size.y / 2, size.x, size.y});
+  bound->AnimateTex();
+}
+
+// They show the way home: down, or up where the board stands under water.
+void TutorialOverlay::SetArrows(const TutorialQuestion& question) {
+  const bool isUpwards = MapStatus::mapState == MapState::WATER;
+  for (const Point cell : question.cells) {
+    const Vec3 place = Coordinate::PuzzleToWorld({cell.x, cell.y + (isUpwards ? 1 : -1)});
+    const auto arrow = Mark<TutorialArrowHandler>(question.grid->Object().WorldPlacement().Apply(place));
+    arrow->Object().SetScale(0.5f);
+    arrow->Object().SetAngle(isUpwards ? 180 : 0);
+    arrow->Play();
+  }
+}
+
+void TutorialOverlay::ClearMarks() {
+  for (const Ref<SceneObject>& mark : std::exchange(marks_, {}))
+    if (mark) World::Current().Destroy(*mark);
+  finger->SetActive(false);
+}
+
+// ---- closing ----
+
+void TutorialOverlay::OnPointerDown(const engine::PointerEvent& event) {
+  if (isButton_) return OnClickNext();
+  const Vec2 place = engine::Canvas::ToObject(Object(), event.position);
+  const auto touched = std::ranges::find_if(targets_, [place](const Target& one) { return one.area.Contains(place); });
+  if (touched != targets_.end()) CloseAnimation({.skips = false, .cell = touched->cell});
+}
+
+Routine TutorialOverlay::CloseAnimation(TutorialAnswer answer) {
+  if (std::exchange(isClosing_, true)) co_return;
+  ClearMarks();
+  const float height = Object().GetRect().Size().y;
+  co_await MoveTo(form, {0, bgRoot->Position().y >= 0 ? height : -height, 0}, closeDuration)
+      .Eased(Ease::InElastic, {.amount = 0.8f, .period = closeDuration * 1.625f})
+      .Ended();
+  Close(answer);
+}
+
+void TutorialOverlay::OnPreExit() { ClearMarks(); }
