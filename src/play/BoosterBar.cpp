@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "gamelog/GameStats.h"
+#include "gamelog/LogHelper.h"
 #include "play/BoosterButton.h"
 #include "play/popups/PlayBooster.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
+#include "session/Director.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
@@ -74,7 +78,13 @@ void BoosterBar::OnClickItem(int place) {
 // On a level that introduces a booster, all of them are free.
 void BoosterBar::OnUseItem(UseItem item, bool) {
   const auto used = std::ranges::find(playBoosters, item, &PlayBooster::item);
-  if (used != playBoosters.end() && std::ranges::none_of(playBoosters, &PlayBooster::IsNew))
-    Wallet::Use(used->id, 1, "PlaySceneUseItem");
   ShowArmed(nullptr);
+  if (used == playBoosters.end()) return;
+  if (std::ranges::none_of(playBoosters, &PlayBooster::IsNew)) {
+    Wallet::Use(used->id, 1, "PlaySceneUseItem");
+    if (!Director::Instance().IsChampionsLeague) GameStatsReporter::ReportUseItem();
+  }
+  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
+                             LogHelperDataSource::Where::InGameBooster, used->id, 1);
+  AnalyticsHelper::LogEvent("af_item_use", ANALYTICS_TYPE::APPSFLYER, {{"af_item_use", "1"}});
 }

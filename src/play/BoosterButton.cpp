@@ -8,7 +8,7 @@
 void BoosterButton::Refresh(const PlayBooster& booster) {
   const bool isUnlocked = booster.IsUnlocked(), isCounted = isUnlocked && !booster.IsNew();
   const int owned = Wallet::GetItemCount(booster.id);
-  lock->SetActive(!isUnlocked);
+  lock->SetActive(!isUnlocked && owned < 1);
   infinite->SetActive(isUnlocked && booster.IsNew());
   plus->SetActive(isCounted && owned < 1);
   count->Object().SetActive(isCounted && owned >= 1);

@@ -108,9 +108,9 @@ Routine IngameMain::CoBeginLevel() {
   boosterBar->Refresh();
 }
 
-void IngameMain::PlayAgain(const BoosterSlots& useBoosters) {
+void IngameMain::PlayAgain(const BoosterSlots& useBoosters, bool freeBooster) {
   useBoosters_ = useBoosters;
-  freeBooster_ = false;
+  freeBooster_ = freeBooster;
   Init();
   Music::Resume();
 }

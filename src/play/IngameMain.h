@@ -43,7 +43,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void SetHardLevelUI();
   void SetCtrlPosition();
   Routine CoBeginLevel();
-  void PlayAgain(const BoosterSlots& useBoosters);
+  void PlayAgain(const BoosterSlots& useBoosters, bool freeBooster = false);
 
   // while it is played
   void OnRemainCount(int count, bool isContinue);
@@ -61,7 +61,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void OnCloseContinue(ContinueType choice);
   Routine OnLeave();
   void NoContinue(GameOver type);
-  void OnCloseReady(const ReadyChoice& choice);
+  Routine OnCloseReady(ReadyChoice choice);
 
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;

@@ -7,9 +7,11 @@
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
 #include "play/IngameMain.h"
+#include "play/PlayMenu.h"
 #include "play/WonLevel.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
+#include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
@@ -60,7 +62,8 @@ void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   screens->RemoveAllQueueUI();
   const ContinueQuestion question{.retryCount = attempt_.retryCount,
                                   .missions = puzzleMission,
-                                  .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue};
+                                  .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue,
+                                  .collectCount = GetCollectEventCount(*puzzleCtrl)};
   Ask(question, Ref(this), &IngameMain::OnCloseContinue, Turn::Queued);
 }
 
@@ -104,8 +107,13 @@ void IngameMain::NoContinue(GameOver type) {
 }
 
 // Whoever wants no other try goes back to the lobby.
-void IngameMain::OnCloseReady(const ReadyChoice& choice) {
-  if (!choice.plays) return ChangeLobbyScene({}).Forget();
-  GameStatsGameplayTracker::RecordRetry();
-  PlayAgain(choice.boosters);
+Routine IngameMain::OnCloseReady(ReadyChoice choice) {
+  if (!choice.plays) {
+    ChangeLobbyScene({}).Forget();
+    co_return;
+  }
+  if (!Director::Instance().IsChampionsLeague) GameStatsGameplayTracker::RecordRetry();
+  const bool isFree =
+      FreeBoosterQuestion::IsDue() && co_await Asked(FreeBoosterQuestion{}, Turn::Queued) == READY_BOOSTER::ON;
+  PlayAgain(choice.boosters, isFree);
 }

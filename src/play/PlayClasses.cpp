@@ -12,6 +12,7 @@
 #include "play/PlayMenu.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
+#include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/ItemUnlockPopup.h"
 #include "play/popups/PlayExitPopup.h"
 #include "play/popups/ReadyPopup.h"
@@ -25,6 +26,7 @@ void RegisterPlay() {
   Register<BoosterButton>("BoosterButton");
   Register<BoosterIcon>("BoosterIcon");
   Register<LoseList>("LoseList");
+  Register<LostHeart>("LostHeart");
 
   Register<IngameMain>("IngameMain");
   Register<BoosterBar>("BoosterBar");
@@ -37,4 +39,5 @@ void RegisterPlay() {
   Register<ClearPopup>("ClearPopup");
   Register<ContinuePopup>("ContinuePopup");
   Register<ReadyPopup>("ReadyPopup");
+  Register<FreeBoosterPopup>("FreeBoosterPopup");
 }

@@ -2,7 +2,10 @@
 
 #include "session/SoundMenu.h"
 
-class PuzzleCtrlInterface;
+class PuzzleCtrl;
+
+// How much the level has brought to the weekday's mission, on days that count what is collected on the way.
+int GetCollectEventCount(const PuzzleCtrl& board);
 
 // The play screen's menu, which also leads out of the level.
 class PlayMenu : public SoundMenu {
@@ -18,6 +21,6 @@ class PlayMenu : public SoundMenu {
   Routine OnClickExit();
 
  private:
-  Ref<PuzzleCtrlInterface> board;
+  Ref<PuzzleCtrl> board;
   BOOST_DESCRIBE_CLASS(PlayMenu, (SoundMenu), (onLeave, OnClickMenu, OnClickExit), (), (board))
 };

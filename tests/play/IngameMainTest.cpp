@@ -1,5 +1,8 @@
 #include "play/IngameMain.h"
 
+#include "engine/services/Services.h"
+#include "engine/services/StandIns.h"
+#include "net/NetworkChecker.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
 #include "wallet/Wallet.h"
@@ -164,6 +167,34 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Lives(), 3);
   PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
   EXPECT_EQ(Lives(), 3);
+}
+
+TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
+  auto& ads = dynamic_cast<engine::AdStandIn&>(*engine::Services::Current().ads);
+  GlobalNetworkChecker::SetCheckerWithEngineDefault({});
+  Root::Data().userdata.record().isFirstContinue = true;  // the free one is long gone
+  Open(4);
+  Begin();
+  const int coins = Wallet::GetItemCount("lumicoin");
+
+  RunOutOfMoves();
+  ads.script = {.earnsReward = false};
+  Click("BtnVideoAds");
+  Run(1);
+  EXPECT_EQ(Top(), "ContinuePopupV2") << "who closes the video early may choose again";
+  ads.script = {.earnsReward = true};
+  Click("BtnVideoAds");
+  Run(1);
+  EXPECT_EQ(MovesShown(), 3);
+
+  for (const auto& [price, hasGifts] : {std::pair{70, false}, {140, true}}) {
+    Run(5);
+    RunOutOfMoves();
+    EXPECT_EQ(Words("Price"), std::to_string(price));
+    EXPECT_EQ(Find("Plus") != nullptr, hasGifts) << price;
+    Click("BtnContinue");
+  }
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins - 210);
 }
 
 TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {

@@ -3,17 +3,23 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "puzzle/level/Root.h"
+#include "rewards/TimerTypeImpl.h"
 #include "wallet/Wallet.h"
 
+bool BoosterIcon::IsInfinite() const { return TimerManager::Instance().IsRunning(TimerTypeImpl::Named(timerTypeText)); }
+
 void BoosterIcon::Refresh(BoosterType boosterType) {
-  const bool isChosen = boosterType != BoosterType::NONE;
+  boosterType_ = boosterType;
+  const bool isChosen = boosterType != BoosterType::NONE, isInfinite = IsInfinite();
   const bool isUnlocked = Root::Data().tutorialdata.record().isShowedTutorial;
   const int count = Wallet::GetItemCount(boosterName);
   itemCheck->SetActive(isChosen);
   itemBG->SetSprite(isChosen ? "bg_booster_on" : "bg_booster_off");
+  itemInfinity->SetActive(isInfinite && !isChosen);
+  itemInfinityRemainTimeText->SetActive(isInfinite);
   itemCount->SetText(std::to_string(count));
-  itemCount->Object().SetActive(count > 0 && !isChosen);
-  itemPlus->SetActive(count < 1 && isUnlocked);
-  itemLock->SetActive(count < 1 && !isUnlocked);
-  itemIcon->color.a = isUnlocked ? 1 : 100 / 255.0f;
+  itemCount->Object().SetActive(!isInfinite && count > 0 && !isChosen);
+  itemPlus->SetActive(!isInfinite && count < 1 && isUnlocked);
+  itemLock->SetActive(!isInfinite && count < 1 && !isUnlocked);
+  itemIcon->color.a = isInfinite || isUnlocked ? 1 : 100 / 255.0f;
 }

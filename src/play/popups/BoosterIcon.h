@@ -13,14 +13,22 @@ class Text;
 // A place for a booster that the player may take into a level: chosen or not, and how many there are.
 class BoosterIcon : public Component {
  public:
-  std::string boosterName;  // in the wallet
+  std::string boosterName;    // in the wallet
+  std::string timerTypeText;  // of the countdown while which it is free
+
+  bool IsInfinite() const;
 
   void Refresh(BoosterType boosterType);
 
  private:
+  void OnTimerEnd() { Refresh(boosterType_); }
+
+  BoosterType boosterType_{};
   Ref<engine::Text> itemCount;
-  Ref<SceneObject> itemPlus, itemCheck, itemLock;
+  Ref<SceneObject> itemPlus, itemCheck, itemLock, itemInfinity, itemInfinityRemainTimeText;
   Ref<engine::Image> itemIcon, itemBG;
 
-  BOOST_DESCRIBE_CLASS(BoosterIcon, (), (boosterName), (), (itemCount, itemPlus, itemCheck, itemLock, itemIcon, itemBG))
+  BOOST_DESCRIBE_CLASS(BoosterIcon, (), (boosterName, timerTypeText), (),
+                       (itemCount, itemPlus, itemCheck, itemLock, itemInfinity, itemInfinityRemainTimeText, itemIcon,
+                        itemBG, OnTimerEnd))
 };

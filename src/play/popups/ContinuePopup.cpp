@@ -1,23 +1,54 @@
 #include "play/popups/ContinuePopup.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 
+#include "analytics/AnalyticsHelper.h"
+#include "engine/data/Date.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "engine/draw/Text.h"
+#include "gamelog/LogHelper.h"
+#include "play/popups/RewardVideo.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
+
+using engine::Preferences;
+using Log = LogHelperDataSource;
+
+static constexpr std::array prices{70, 140, 210, 280, 350};
+
+// ---- continues that were paid today: "2026-12-23|2" ----
+
+static constexpr const char* purchasesKey = "DailyContinuePurchase";
+
+static std::string Today() { return engine::Date::Now().Text("yyyy-MM-dd") + "|"; }
+
+static int GetContinuePurchaseCount() {
+  const std::string stored = Preferences::GetText(purchasesKey);
+  return stored.starts_with(Today()) ? engine::ParseInt(stored.substr(Today().size())).value_or(0) : 0;
+}
+
+static void AddContinuePurchaseCount() {
+  Preferences::SetText(purchasesKey, Today() + std::to_string(GetContinuePurchaseCount() + 1));
+}
+
+// ---- the offer ----
 
 // A continue that cost nothing does not raise the price of the next.
 static int PaidContinues(int retryCount, bool anyWasFree) { return anyWasFree ? retryCount - 1 : retryCount; }
 
 int ContinuePopup::PriceOf(int retryCount, bool isFreeContinueOrRewardContinue) {
-  static constexpr std::array prices{70, 140, 210, 280, 350};
   const int step = std::clamp(PaidContinues(retryCount, isFreeContinueOrRewardContinue), 0, 4);
   return prices.at(static_cast<std::size_t>(step));
 }
 
 void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
+  attempt_ = attempt;
+  chanceResult_ = Log::ChanceResult::None;
   const Data::LevelData& level = Root::Data().currentLevel;
   DressHard(level.isHardLevel, bg, titleBG, {});
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
@@ -36,7 +67,18 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   price->SetText(isValidFree_ ? "Free" : std::to_string(price_));
   coin->SetActive(!isValidFree_);
   ShowReward(PaidContinues(attempt.retryCount, attempt.isFreeContinueOrRewardContinue));
+  rewardChance_ = MayWatchVideo();
+  btnVideoAds->SetActive(rewardChance_);
+  if (rewardChance_) LogHelper::StartChanceTimer();
+  AnalyticsHelper::LogEvent("NContinueImpression", std::to_string(attempt.retryCount + 1), "0",
+                            attempt.isFreeContinueOrRewardContinue ? "True" : "False");
   CoAnimationCharacterUI();
+}
+
+// With the first paid offer of an attempt, to whoever has bought nothing lately.
+bool ContinuePopup::MayWatchVideo() const {
+  return !isValidFree_ && attempt_.retryCount == 0 && !attempt_.isFreeContinueOrRewardContinue &&
+         Preferences::GetText("IsIapPurchase") != "true" && GetContinuePurchaseCount() == 0;
 }
 
 // One more kind with each paid continue, from the fourth on two of each.
@@ -64,20 +106,62 @@ Routine ContinuePopup::CoMissionAnimation() {
   co_await Seconds(0.15f);
   missionArea->SetActive(false);
   alertArea->SetActive(true);
-  loseIcons->Show();
+  loseIcons->Show(attempt_.collectCount);
   ScaleTo(bgIn, 1, 0.15f).Eased(Ease::InOutCirc);
 }
 
 // ---- answers ----
 
 void ContinuePopup::OnClickOK() {
-  if (isValidFree_) return Close(ContinueType::Free);
+  const std::string transaction = LogHelper::GetTransactionId();
+  const int number = attempt_.retryCount + 1;
+  if (isValidFree_) {
+    LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue_Free, "lumicoin", 0, number);
+    return Close(ContinueType::Free);
+  }
   if (Wallet::GetItemCount("lumicoin") < price_) return MessageSystem::Instance()->ShowMessage("Not enough coins!");
+  AddContinuePurchaseCount();
   Wallet::Use("lumicoin", price_, "Continue");
+  LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue, "lumicoin",
+                             static_cast<float>(price_), number);
+  SendContinueCoinLog("coin");
   Close(ContinueType::Coin);
 }
 
+Routine ContinuePopup::OnClickVideoAds() {
+  chanceResult_ = co_await WatchVideo("ContinuePopup", "ContinuePopup");
+  if (chanceResult_ != Log::ChanceResult::Success) co_return;
+  const std::string transaction = LogHelper::GetTransactionId();
+  for (const Log::Status status : {Log::Status::Earn_ad, Log::Status::Use})
+    LogHelper::CustomMercanLog(transaction, status, Log::Where::Continue_AD, "inst_lumicoin",
+                               static_cast<float>(price_), attempt_.retryCount + 1);
+  SendContinueCoinLog("reward");
+  Close(ContinueType::Video);
+}
+
 void ContinuePopup::OnClickNo() {
-  if (alertArea->IsActiveItself()) return Close(ContinueType::Cancel);
-  CoMissionAnimation();
+  if (!alertArea->IsActiveItself()) {
+    CoMissionAnimation();
+    return;
+  }
+  AnalyticsHelper::LogEvent("NContinueFail", std::to_string(attempt_.retryCount + 1), Wallet::GetItemCount("lumicoin"),
+                            attempt_.isFreeContinueOrRewardContinue ? "True" : "False");
+  Close(ContinueType::Cancel);
+}
+
+void ContinuePopup::SendContinueCoinLog(const char* rewardType) const {
+  const auto step = std::ranges::find(prices, price_) - prices.begin() + 1;
+  const std::string event = fmt::format("continue_{}_{}", step, rewardType);
+  AnalyticsHelper::LogEvent(event, ANALYTICS_TYPE::ALL, {{event, "1"}});
+}
+
+// A video that ends later is no answer any more.
+void ContinuePopup::OnPreExit() {
+  StopRoutines();
+  if (!rewardChance_) return;
+  const bool isTried = chanceResult_ != Log::ChanceResult::None;
+  LogHelper::CustomChanceInfoLog(isTried ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance,
+                                 Log::ChanceType::Event_Exposure, Log::ChanceZone::Continue,
+                                 isTried ? "ContinueRewardAd" : "WatchAd", LogHelper::GetChanceTime(), chanceResult_,
+                                 LogHelper::GetActionTime(), attempt_.retryCount);
 }

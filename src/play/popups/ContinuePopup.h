@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamelog/LogHelperDataSource.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LoseList.h"
 #include "ui/screens/Question.h"
@@ -17,39 +18,48 @@ struct ContinueQuestion {
   int retryCount = 0;                           // continues taken in this attempt
   std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
   bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing
+  int collectCount = 0;                         // what the attempt has brought to the weekday's mission
 };
 
 // Offers more moves when they have run out: the first time for nothing, then for coins, each time in an attempt for
-// more and with more gifts. Whoever declines sees first what would be lost.
+// more and with more gifts. Whoever rarely pays may watch a video instead, for fewer moves. Whoever declines sees first
+// what would be lost.
 class ContinuePopup : public Screen<ContinueQuestion> {
  public:
   // What the next continue costs.
   static int PriceOf(int retryCount, bool isFreeContinueOrRewardContinue);
 
+  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
   void OnClickOK();
+  Routine OnClickVideoAds();
   void OnClickNo();
 
  private:
   void OnOpen(const ContinueQuestion& attempt) override;
+  bool MayWatchVideo() const;
   void ShowReward(int paidContinues);
+  void SendContinueCoinLog(const char* rewardType) const;
   Routine CoAnimationCharacterUI();
   Routine CoMissionAnimation();
 
+  ContinueQuestion attempt_;
   int price_ = 0;
   bool isValidFree_ = false;
+  bool rewardChance_ = false;  // the video is offered
+  LogHelperDataSource::ChanceResult chanceResult_{};
 
   std::vector<Ref<PuzzleMission>> missions;
   Ref<engine::Text> price;
   Ref<SceneObject> coin;
   Ref<engine::Image> bg, titleBG;
-  Ref<SceneObject> character, bgIn, missionArea, alertArea, continueReward;
+  Ref<SceneObject> btnVideoAds, character, bgIn, missionArea, alertArea, continueReward;
   std::vector<Ref<SceneObject>> continueRewardList;  // one for each kind of gift
   std::vector<Ref<engine::Text>> rewardCounts;
   Ref<LoseList> loseIcons;
 
-  BOOST_DESCRIBE_CLASS(ContinuePopup, (UIBase), (OnClickOK, OnClickNo), (),
-                       (missions, price, coin, bg, titleBG, character, bgIn, missionArea, alertArea, continueReward,
-                        continueRewardList, rewardCounts, loseIcons))
+  BOOST_DESCRIBE_CLASS(ContinuePopup, (UIBase), (OnClickOK, OnClickVideoAds, OnClickNo), (),
+                       (missions, price, coin, bg, titleBG, btnVideoAds, character, bgIn, missionArea, alertArea,
+                        continueReward, continueRewardList, rewardCounts, loseIcons))
 };

@@ -1,8 +1,15 @@
 #include "play/popups/LoseList.h"
 
+#include <fmt/format.h>
+
 #include <array>
 
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/HeartSystem.h"
 #include "session/Director.h"
 #include "ui/widgets/AnimationHelpers.h"
 
@@ -11,9 +18,22 @@ const char* StreakClip(int carrotLevel) {
   return clips.at(static_cast<std::size_t>(carrotLevel - 1));
 }
 
-void LoseList::Show() {
+void LoseList::Show(int collectCount) {
+  const bool isInfinite = HeartSystem::IsInfinite();
+  heart->SetSprite(isInfinite ? "icon_Life_infinite" : "icon_heart");
+  heartCount->Object().SetActive(!isInfinite);
+
+  const bool collects = collectCount >= 1 && !CollectionSystem::IsMissionComplete();
+  collectEvent->SetActive(collects);
+  if (collects) {
+    collectEventIcon->SetSprite(CollectionSystem::GetMission().item);
+    collectEventCount->SetText(fmt::format("+{}", collectCount));
+  }
+
   const Data::GameDataRecord& game = Root::Data().gamedata.record();
   const bool isStreakAtStake = game.carrotLevel > 0 && (Director::Instance().IsChampionsLeague || game.isLastLevelPlay);
   winningStreakIcon->Object().SetActive(isStreakAtStake);
   if (isStreakAtStake) winningStreakIcon->Play(StreakClip(game.carrotLevel));
+
+  friends->SetActive(CollectionManager::Instance().GetObtainableCollectionCount() >= 1);
 }

@@ -9,6 +9,7 @@ enum class PlayExitAnswer : int { GoesOn, Leaves };
 struct PlayExitQuestion {
   using Answer = PlayExitAnswer;
   const char* screen = "PlayExitPopup";
+  int collectCount = 0;  // what the attempt has brought to the weekday's mission
 };
 
 class PlayExitPopup : public Screen<PlayExitQuestion> {

@@ -3,8 +3,11 @@
 #include <fmt/format.h>
 
 #include "engine/draw/Text.h"
+#include "gamelog/LogHelper.h"
 #include "play/popups/LoseList.h"
 #include "puzzle/level/Root.h"
+#include "rewards/HeartSystem.h"
+#include "session/Director.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/MessageSystem.h"
@@ -14,7 +17,8 @@ static constexpr int boosterUnlockLevel = 8;
 
 void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   isTryAgain_ = question.isTryAgain;
-  useBoosters_ = {};
+  for (std::size_t i = 0; i < boosterIcons.size(); ++i)
+    useBoosters_.at(i) = boosterIcons[i]->IsInfinite() ? BoosterType::INFINITE : BoosterType::NONE;
 
   Data::Root& root = Root::Data();
   const Data::LevelData& level = root.currentLevel;
@@ -24,6 +28,8 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);
   starRoot->SetActive(!isTryAgain_);
+  heart->Object().SetActive(isTryAgain_);
+  if (isTryAgain_) heart->Show();
   for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < earned);
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
     if (i < question.puzzleMission.size()) view.SetStatusChange(question.puzzleMission[i]->IsSuccess());
@@ -36,14 +42,26 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   RefreshAllBoosterIcons();
 }
 
-// Once, the player gets some of each to try.
 void ReadyPopup::OnPostEnter() {
+  Data::Root& root = Root::Data();
+  if (root.userdata.record().isStarRewardTutorialComplete && !root.tutorialdata.record().isShowedTutorial)
+    GiveFirstBoosters();
+}
+
+// Once, the player gets some of each to try.
+void ReadyPopup::GiveFirstBoosters() {
+  using Log = LogHelperDataSource;
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
-  if (tutorial.record().isShowedTutorial || Root::Data().LastLevel() + 1 < boosterUnlockLevel) return;
   tutorial.record().isShowedTutorial = true;
   tutorial.SaveContext();
-  for (const Ref<BoosterIcon>& icon : boosterIcons) Wallet::Gain(icon->boosterName, 3, "UnlockItem");
+  const std::string transaction = LogHelper::GetTransactionId();
+  for (const Ref<BoosterIcon>& icon : boosterIcons) {
+    Wallet::Gain(icon->boosterName, 3, "UnlockItem");
+    LogHelper::CustomMercanLog(transaction, Log::Status::Earn, Log::Where::ReadyBoosterUnlockReward, icon->boosterName,
+                               3);
+  }
   RefreshAllBoosterIcons();
+  MessageSystem::Instance()->ShowMessage("Boosters are unlocked! Try one now.");
 }
 
 void ReadyPopup::OnBackButton(bool&) {
@@ -52,16 +70,27 @@ void ReadyPopup::OnBackButton(bool&) {
   OnClickClose();
 }
 
+void ReadyPopup::OnClickPlay() {
+  if (HeartSystem::IsInfinite() || Wallet::GetItemCount("heart") >= 1)
+    return Close({.plays = true, .boosters = useBoosters_});
+  MessageSystem::Instance()->ShowMessage(
+      fmt::format("No lives left. The next one comes in {}.", HeartSystem::GetHeartTime()));
+}
+
 void ReadyPopup::RefreshAllBoosterIcons() {
   for (std::size_t i = 0; i < boosterIcons.size(); ++i) boosterIcons[i]->Refresh(useBoosters_.at(i));
 }
 
 void ReadyPopup::OnClickItem(int index) {
   const auto slot = static_cast<std::size_t>(index);
-  if (!Root::Data().tutorialdata.record().isShowedTutorial)
+  Data::Root& root = Root::Data();
+  if (!root.tutorialdata.record().isShowedTutorial && root.StarCount() <= Director::STARCHEST_COUNT &&
+      root.LastLevel() < boosterUnlockLevel)
     return MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(boosterUnlockLevel));
-  if (Wallet::GetItemCount(boosterIcons.at(slot)->boosterName) < 1)
+  const bool isInfinite = boosterIcons.at(slot)->IsInfinite();
+  if (!isInfinite && Wallet::GetItemCount(boosterIcons[slot]->boosterName) < 1)
     return MessageSystem::Instance()->ShowMessage("You have none left.");
-  useBoosters_.at(slot) = useBoosters_.at(slot) == BoosterType::NONE ? BoosterType::ITEM : BoosterType::NONE;
+  const BoosterType chosen = isInfinite ? BoosterType::INFINITE : BoosterType::ITEM;
+  useBoosters_.at(slot) = useBoosters_.at(slot) == BoosterType::NONE ? chosen : BoosterType::NONE;
   RefreshAllBoosterIcons();
 }

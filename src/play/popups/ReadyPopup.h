@@ -2,6 +2,7 @@
 
 #include "play/popups/BoosterIcon.h"
 #include "play/popups/LevelViews.h"
+#include "play/popups/LostHeart.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
 #include "ui/screens/Question.h"
 
@@ -27,18 +28,21 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   void OnBackButton(bool& offPrevUI) override;
 
   void OnClickItem(int index);
-  void OnClickPlay() { Close({.plays = true, .boosters = useBoosters_}); }
+  // Not without a life.
+  void OnClickPlay();
   void OnClickClose() { Close(); }
 
  private:
   void OnOpen(const ReadyQuestion& question) override;
   void RefreshAllBoosterIcons();
+  void GiveFirstBoosters();
 
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};
 
   Ref<SceneObject> lumi, starRoot, hardLevelBadge;
   std::vector<Ref<SceneObject>> stars;
+  Ref<LostHeart> heart;
   Ref<engine::Text> playBtnText, levelNumber;
   std::vector<Ref<BoosterIcon>> boosterIcons;
   std::vector<Ref<PuzzleMission>> missions;
@@ -46,6 +50,6 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Ref<engine::Image> bgOut, titleBG;
 
   BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose), (),
-                       (lumi, starRoot, hardLevelBadge, stars, playBtnText, levelNumber, boosterIcons, missions,
+                       (lumi, starRoot, hardLevelBadge, stars, heart, playBtnText, levelNumber, boosterIcons, missions,
                         winningStreakAnimation, bgOut, titleBG))
 };

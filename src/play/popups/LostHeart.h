@@ -1,0 +1,22 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "foundation/Host.h"
+
+namespace engine {
+class Text;
+}
+
+// How many lives a lost level has left: the heart cracks, and the number falls by one. Infinite lives stay.
+class LostHeart : public Component {
+ public:
+  Routine Show();
+
+ private:
+  void ShowLeft();
+  void ShowWhole();
+
+  Ref<engine::Text> count;
+  BOOST_DESCRIBE_CLASS(LostHeart, (), (), (), (count, ShowLeft, ShowWhole))
+};

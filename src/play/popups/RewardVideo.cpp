@@ -1,0 +1,33 @@
+#include "play/popups/RewardVideo.h"
+
+#include "ads/AdManagerWrapper.h"
+#include "analytics/AnalyticsHelper.h"
+#include "gamelog/LogHelper.h"
+#include "net/NetworkChecker.h"
+#include "session/CommonTwoButtonPopup.h"
+#include "session/RewardAdFailPopup.h"
+
+using Result = LogHelperDataSource::ChanceResult;
+
+Task<Result> WatchVideo(std::string zone, std::string name) {
+  if (!GlobalNetworkChecker::IsReachable()) {
+    Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNetwork});
+    co_return Result::Connection_Error;
+  }
+  LogHelper::StartActionTimer();
+  const AdLoadResult video = co_await AdManagerWrapper::Load(zone);
+  if (!video.isAdLoadable) {
+    Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNoAd});
+    co_return Result::Failed_to_Ads_Load;
+  }
+  AnalyticsHelper::LogEvent("RewardAD", name, "Show");
+  if (video.adResult == VideoResult::LOAD_TIMEOUT) {
+    Ask(TwoButtonQuestion{.title = "Try again",
+                          .message = "Rewarded ads are\ncurrently unavailable.\nTry again 10 seconds later.",
+                          .first = "OK"});
+    co_return Result::Failed_to_Ads_Load;
+  }
+  if (video.adResult != VideoResult::COMPLETE_SHOW) co_return Result::Cancel;
+  AnalyticsHelper::LogEvent("RewardAD", name, "Complete");
+  co_return Result::Success;
+}
