@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "foundation/Host.h"
+#include "outgame/OutgameEnterParams.h"
 #include "puzzle/level/BoardEnums.h"
 
 class SceneLoadAsyncOperationWrapper;
@@ -15,14 +16,6 @@ struct IngameEnterParams {
   BoosterSlots useBoosters{};
   bool freeBoosterStatus = false;
   bool isSolverPlay = false;  // somebody else starts the levels
-};
-
-// With which the lobby opens.
-struct OutgameEnterParams {
-  const char* screen = "OutgameMain";
-  bool isClear = false;            // the player comes from a won level
-  bool isPlayedLastLevel = false;  // which was the newest one
-  int prevStar = 0, currStar = 0;  // of that level, before and now
 };
 
 // Makes a level the data root's current one. False when it has no file.

@@ -6,6 +6,7 @@
 #include "engine/ui/EngineClasses.h"
 #include "foundation/IndicatorWithMessage.h"
 #include "lobby/LobbyClasses.h"
+#include "outgame/OutgameClasses.h"
 #include "play/PlayClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
@@ -26,6 +27,7 @@ void RegisterClasses() {
   RegisterAccountScreens();
   RegisterViews();
   RegisterPuzzle();
+  RegisterOutgame();
   RegisterPlay();
   RegisterLobby();
   engine::Register<AppEntryPoint>("AppEntryPoint");

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <functional>
+#include <string>
+
+#include "foundation/TSNBehaviour.h"
+
+// A small sign in the lobby, or in a row of the events page, that stands for one event or offer. It decides by itself
+// whether it is shown, draws how the event stands, and opens it.
+class BannerBase : public TSNBehaviour {
+ public:
+  // The lobby came into view: the banner listens to its event and draws itself. Then it left the view.
+  virtual void OnLobbyEnter() = 0;
+  virtual void OnLobbyExit() = 0;
+  // The same for a banner that stands in a row of the events page.
+  virtual void OnEventsEnter() { OnLobbyEnter(); }
+  virtual void OnEventsExit() { OnLobbyExit(); }
+  // Draws itself anew, and comes or goes.
+  virtual void ForceRefresh() {}
+
+  // For the template: counts a press, next to the banner's own handler. Events without a season send nothing.
+  void OnClickLoggingEventBanner(const std::string& eventName);
+
+  // How the present season of an event is called when it is logged. Events of higher rooms add theirs.
+  static void AddSeason(const std::string& eventName, std::function<std::string()> key);
+  static std::string GetEventSeasonLogKey(const std::string& eventName);
+
+ private:
+  BOOST_DESCRIBE_CLASS(BannerBase, (), (OnClickLoggingEventBanner), (), ())
+};
+
+// One of several signs that share a place.
+class SubBannerBase : public TSNBehaviour {
+ public:
+  // Whether its offer stands now.
+  virtual bool IsNeeded() const { return false; }
+  // It was just shown, or is being hidden.
+  virtual void OnBannerTurnOn() {}
+  virtual void OnBannerTurnOff() {}
+
+ private:
+  BOOST_DESCRIBE_CLASS(SubBannerBase, (), (), (), ())
+};
+
+// Something that stars and rewards can fly to.
+class IMoveDestination {
+ public:
+  virtual Vec3 GetPosition() const = 0;  // in the world
+  // One has landed; `data` is what it brings.
+  virtual Routine CoShowArriveEffect(int data) = 0;
+
+ protected:
+  virtual ~IMoveDestination() = default;
+};

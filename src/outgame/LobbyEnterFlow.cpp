@@ -1,0 +1,52 @@
+#include "outgame/LobbyEnterFlow.h"
+
+#include "foundation/Guard.h"
+
+void LobbyEnterFlowManager::AddChain(std::unique_ptr<LobbyEnterFlowChainBase> flow) {
+  chain_->push_back(std::move(flow));
+}
+
+// A flow that fails here spoils it for no other.
+template <class Act>
+static void Guarded(Act act) try {
+  act();
+}
+FAILS_WITH()
+
+static bool IsRunnable(LobbyEnterFlowChainBase& flow) try { return flow.IsRunnable(); }
+FAILS_WITH(false)
+
+void LobbyEnterFlowManager::PrepareAllChain() {
+  for (const auto& flow : *chain_) Guarded([&] { flow->Prepare(); });
+}
+
+void LobbyEnterFlowManager::StartRunFlow(std::function<void()> finishCallback) {
+  PrepareAllChain();
+  isRunning_ = true;
+  RunFlows(chain_, std::move(finishCallback)).Forget();
+}
+
+// Whatever a flow waited for may come after its chain was dropped: then nothing follows from it.
+Task<> LobbyEnterFlowManager::RunFlows(std::shared_ptr<Chain> chain, std::function<void()> finishCallback) {
+  LobbyEnterFlowManager& manager = Instance();
+  for (const auto& flow : *chain) {
+    if (!IsRunnable(*flow)) continue;
+    const FlowEnd end = co_await flow->Run();
+    if (chain != manager.chain_) co_return;
+    if (end == FlowEnd::KillChain) co_return manager.Killed();
+  }
+  if (finishCallback) Guarded(finishCallback);
+  if (chain == manager.chain_) manager.Killed();
+}
+
+void LobbyEnterFlowManager::Killed() {
+  OnKilled();
+  Clear();
+}
+
+void LobbyEnterFlowManager::Clear() {
+  OnKilled.Clear();
+  isRunning_ = false;
+  const auto dropped = std::exchange(chain_, std::make_shared<Chain>());
+  for (const auto& flow : *dropped) Guarded([&] { flow->ForceKill(); });
+}
