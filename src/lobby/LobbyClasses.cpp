@@ -1,18 +1,17 @@
 #include "lobby/LobbyClasses.h"
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "lobby/ItemCounter.h"
 #include "lobby/LobbyMain.h"
-#include "lobby/OutgameMain.h"
-#include "session/SoundMenu.h"
+#include "lobby/StarChestBanner.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
 
 void RegisterLobby() {
-  Register<ItemCounter>("ItemCounter");
   Register<LobbyMain>("LobbyMain");
-  Register<OutgameMain>("OutgameMain");
+  Register<StarChestBanner>("StarChestBanner");
 }

@@ -2,27 +2,95 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
+#include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
-#include "foundation/ZDSoundHelper.h"
+#include "engine/ui/Animator.h"
+#include "foundation/Guard.h"
+#include "lobby/LobbyFlows.h"
+#include "lobby/LobbyTutorials.h"
+#include "lobby/StarChestBanner.h"
+#include "outgame/LobbyEnterFlow.h"
+#include "outgame/OutgameMain.h"
+#include "outgame/OutgameTutorialManager.h"
 #include "play/popups/LoseList.h"
+#include "play/PlayScene.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
+#include "rewards/HeartSystem.h"
+#include "session/Director.h"
+#include "session/LoadingIndicator.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "wallet/Wallet.h"
 
-void LobbyMain::OnEnter(const OutgameEnterParams& param) {
-  isShowPrevLevel_ = param.isClear && param.isPlayedLastLevel && param.prevStar < param.currStar;
-  Refresh();
-  if (isShowPrevLevel_) CoPlayButtonAnimation();
+namespace {
+
+// Of this run of the program.
+struct Visits {
+  int chains = 0;          // of greetings that were begun
+  int starsAtLeaving = 0;  // in the chest
+};
+Visits& VisitsSoFar() { return World::Current().Own<Visits>(); }
+
+// One sign that fails keeps no other from its work.
+template <class Act>
+void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
+  for (const Ref<BannerBase>& banner : banners) try {
+      act(*banner);
+    } catch (...) {
+      LogCaught(std::source_location::current());
+    }
 }
 
-void LobbyMain::Refresh() {
+}  // namespace
+
+// ---- as a page ----
+
+void LobbyMain::OnEnter() {
+  SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
+  ForEach(banners, [](BannerBase& banner) { banner.OnLobbyEnter(); });
+  UnlockPassedBoosters();
+  isShowPrevLevel_ = param_.isClear && param_.isPlayedLastLevel && param_.prevStar < param_.currStar;
+  Refresh(false);
+}
+
+void LobbyMain::OnExit() {
+  SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
+  LobbyEnterFlowManager::Instance().Clear();
+  StopRoutines();
+  EndClearAnimation();
+  ForEach(banners, [](BannerBase& banner) { banner.OnLobbyExit(); });
+  VisitsSoFar().starsAtLeaving = Wallet::GetItemCount("star");
+}
+
+void LobbyMain::DestroyImpl() { LobbyEnterFlowManager::Instance().Clear(); }
+
+void LobbyMain::Refresh(bool needBannerRefresh) {
+  if (!IsEntered()) return;
+  if (needBannerRefresh) ForEach(banners, [](BannerBase& banner) { banner.ForceRefresh(); });
+  starRoot->SetActive(false);
   SetPlayButtonText();
-  const int streak = Root::Data().gamedata.record().carrotLevel;
-  winningStreakAnimation->Object().SetActive(streak >= 1);
-  if (streak >= 1) winningStreakAnimation->Play(StreakClip(streak));
+  SetBg();
+}
+
+void LobbyMain::SetBg() {
+  const bool isLeague = Director::Instance().IsChampionsLeague;
+  bg->SetSprite(isLeague ? "bg_lobby_league" : "bg_lobby");
+  championsLeagueNode->SetActive(isLeague);
+  trophyGlowing_.Stop();
+  if (isLeague) trophyGlowing_ = CoTrophyGlow();
+}
+
+// A light runs over the trophy now and then.
+Routine LobbyMain::CoTrophyGlow() {
+  for (;;) {
+    trophyGlow->GetRect().SetAnchoredPosition({0, 200});
+    co_await Seconds(World::Current().random.Range(5.0f, 10.0f));
+    co_await AnchorYTo(trophyGlow, -200, 1.5f).Ended();
+  }
 }
 
 // Once every level is won, the last one can be played again until others come.
@@ -32,21 +100,73 @@ void LobbyMain::SetPlayButtonText() {
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }
 
-Routine LobbyMain::CoPlayButtonAnimation() {
-  co_await Seconds(0.5f);  // until the picture of the scene change has gone
-  ScaleTo(playButton, {1.2f, 0.8f, 1}, 0.3f).Eased(Ease::Linear);
-  co_await Seconds(0.3f);
-  isShowPrevLevel_ = false;
-  SetPlayButtonText();
-  ScaleTo(playButton, 1, 0.5f).Eased(Ease::OutElastic);
-  playButtonParticle->Play();
-  ZDSoundHelper::Play("crown_appear");
+void LobbyMain::ShowStreak(int carrotLevel) {
+  winningStreakAnimation->Object().SetActive(carrotLevel >= 1);
+  if (carrotLevel >= 1) winningStreakAnimation->Play(StreakClip(carrotLevel));
 }
+
+// ---- while the lobby is covered ----
+
+void LobbyMain::HideBannerAndPlayButton() {
+  for (const Ref<SceneObject>& part : {playButtonRoot, leftBannerParentNode, rightBannerParentNode})
+    part->SetActive(false);
+}
+
+void LobbyMain::ShowBannerAndPlayButton() {
+  constexpr float away = 200;
+  for (const auto& [part, from] :
+       {std::pair(playButtonRoot, Vec2{0, -away}), std::pair(leftBannerParentNode, Vec2{-away, 0}),
+        std::pair(rightBannerParentNode, Vec2{away, 0})}) {
+    part->SetActive(true);
+    const Vec2 rest = part->GetRect().AnchoredPosition();
+    part->GetRect().SetAnchoredPosition(rest + from);
+    AnchorTo(part, rest, 0.5f).Eased(Ease::OutCirc);
+  }
+}
+
+void LobbyMain::OnClickExitChampionsLeague() {
+  if (const Ref<OutgameMain> shell = OutgameMain::Current()) shell->SwitchToNormalMode(false);
+}
+
+// ---- what greets the player ----
+
+int LobbyMain::StarsBefore(int gained) const {
+  return std::max(VisitsSoFar().starsAtLeaving, Wallet::GetItemCount("star") - gained);
+}
+
+void LobbyMain::RunFlow() {
+  LobbyEnterFlowManager& manager = LobbyEnterFlowManager::Instance();
+  if (manager.IsRunning()) return manager.PrepareAllChain();
+  AddLobbyFlows(manager, *this, VisitsSoFar().chains++);
+  manager.StartRunFlow([self = Ref(this)] {
+    if (self) self->CheckTutorial();
+  });
+}
+
+void LobbyMain::CheckTutorial() {
+  if (!OutgameTutorialManager::IsShowing()) ShowLobbyTutorial(*this);
+}
+
+// Something above the lobby has closed, and nothing else is left there.
+void LobbyMain::OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase>) {
+  if (transaction == UITransaction::ExitFinished && key != "TouchBlockOverlay" && IsIdle()) CheckTutorial();
+}
+
+bool LobbyMain::IsIdle() const {
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  const Ref<OutgameMain> shell = OutgameMain::Current();
+  return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Lobby) &&
+         screens->CurrentUICount() < 2 && !screens->isSceneChanging && LoadingIndicator::ShowCount() < 1 &&
+         !LobbyEnterFlowManager::Instance().IsRunning();
+}
+
+// ---- into the next level ----
 
 void LobbyMain::OnClickPlay() {
   if (ChooseLevel(Root::Data().LastLevel())) Ask(ReadyQuestion{}, Ref(this), &LobbyMain::OnCloseReady);
 }
 
 void LobbyMain::OnCloseReady(const ReadyChoice& choice) {
-  if (choice.plays && Wallet::GetItemCount("heart") != 0) ChangePlayScene({.useBoosters = choice.boosters}).Forget();
+  if (choice.plays && (Wallet::GetItemCount("heart") > 0 || HeartSystem::IsInfinite()))
+    ChangePlayScene({.useBoosters = choice.boosters}).Forget();
 }

@@ -1,36 +1,97 @@
 #pragma once
 
-#include <boost/describe.hpp>
+#include <array>
 
-#include "foundation/TSNBehaviour.h"
-#include "play/PlayScene.h"
+#include "outgame/BannerBase.h"
+#include "outgame/OutgameEnterParams.h"
+#include "outgame/OutgamePageBase.h"
+#include "ui/screens/SceneUIManager.h"
 
 class AnimatorContinuousPlayer;
 struct ReadyChoice;
 namespace engine {
+class Animator;
+class Image;
 class Particles;
 class Text;
 }  // namespace engine
 
-// The garden between levels, with the button that leads into the next one.
-class LobbyMain : public TSNBehaviour {
+// The garden between levels: the button into the next one, the signs of what else goes on, and the way home of what the
+// last level brought.
+class LobbyMain : public OutgamePageBase {
  public:
-  void OnEnter(const OutgameEnterParams& param);
+  // ---- as a page ----
+
+  void SetParam(const OutgameEnterParams& param) override { param_ = param; }
+  void OnEnter() override;
+  void OnExit() override;
+  void OnGoTo() override { RunFlow(); }
+  void Refresh(bool needBannerRefresh) override;
+  void HideBannerAndPlayButton() override;
+  void ShowBannerAndPlayButton() override;
+  Ref<SceneObject> GetRewardTarget() const override { return playButton; }
+
+  // ---- for what greets the player ----
+
+  const OutgameEnterParams& Param() const { return param_; }
+  // The first of a class, or nothing.
+  template <class T>
+  Ref<T> GetBanner() const {
+    for (const Ref<BannerBase>& banner : banners)
+      if (const Ref<T> found = banner->Get<T>()) return found;
+    return {};
+  }
+  const std::vector<Ref<BannerBase>>& Banners() const { return banners; }
+  // Stars the chest showed before the last level, of which `gained` are on their way.
+  int StarsBefore(int gained) const;
+  void ShowStreak(int carrotLevel);
+
+  // What the won level brought flies home, and the button goes on to the next one.
+  Routine CoClearAnimation(bool isPlayedLastLevel, int prevStar, int newStar);
+
   void OnClickPlay();
+  void OnClickExitChampionsLeague();
 
  private:
-  void Refresh();
-  void SetPlayButtonText();
-  void OnCloseReady(const ReadyChoice& choice);
-  Routine CoPlayButtonAnimation();
+  void DestroyImpl() override;
+  void RunFlow();
+  void CheckTutorial();
+  void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
+  bool IsIdle() const;
 
+  void SetBg();
+  void SetPlayButtonText();
+  Routine CoTrophyGlow();
+  void OnCloseReady(const ReadyChoice& choice);
+
+  // the way home
+  Routine CoStarAnimation(int before, int gained);
+  Routine CoAppear(Ref<SceneObject> target, Vec3 place, float scale);
+  Routine CoMoveToTarget(Ref<SceneObject> target, Ref<IMoveDestination> dest, int arriveData);
+  Routine CoCheer();
+  Routine CoCollectionAnimation();
+  Routine CoPlayButtonAnimation();
+  // All in its final state, wherever it was interrupted.
+  void EndClearAnimation();
+
+  OutgameEnterParams param_;
+  Routine trophyGlowing_;
   bool isShowPrevLevel_ = false;  // the button still names the level just won
 
-  Ref<SceneObject> comingSoon, playButton;
+  // Parts of the template.
+  std::vector<Ref<BannerBase>> banners;
+  Ref<SceneObject> leftBannerParentNode, rightBannerParentNode;
+  Ref<engine::Image> bg;
+  Ref<engine::Animator> friends;
+  Ref<SceneObject> comingSoon, playButtonRoot, playButton, championsLeagueNode, trophyGlow;
   Ref<engine::Particles> playButtonParticle;
   Ref<engine::Text> playText;
   Ref<AnimatorContinuousPlayer> winningStreakAnimation;
+  Ref<SceneObject> starRoot;
+  std::array<Ref<SceneObject>, 3> stars;
 
-  BOOST_DESCRIBE_CLASS(LobbyMain, (), (OnClickPlay), (),
-                       (comingSoon, playButton, playButtonParticle, playText, winningStreakAnimation))
+  BOOST_DESCRIBE_CLASS(LobbyMain, (OutgamePageBase), (OnClickPlay, OnClickExitChampionsLeague), (),
+                       (banners, leftBannerParentNode, rightBannerParentNode, bg, friends, comingSoon, playButtonRoot,
+                        playButton, championsLeagueNode, trophyGlow, playButtonParticle, playText,
+                        winningStreakAnimation, starRoot, stars))
 };

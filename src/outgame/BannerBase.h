@@ -18,6 +18,8 @@ class BannerBase : public TSNBehaviour {
   virtual void OnEventsExit() { OnLobbyExit(); }
   // Draws itself anew, and comes or goes.
   virtual void ForceRefresh() {}
+  // Shows what the last level brought to the event, if anything. So many other signs have begun already.
+  virtual Routine CoCollect(int /*begunBefore*/) { return {}; }
 
   // For the template: counts a press, next to the banner's own handler. Events without a season send nothing.
   void OnClickLoggingEventBanner(const std::string& eventName);

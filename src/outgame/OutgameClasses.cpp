@@ -1,10 +1,27 @@
 #include "outgame/OutgameClasses.h"
 
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "outgame/CoinInfo.h"
+#include "outgame/HeartInfo.h"
+#include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "outgame/RewardAnimationItemHandler.h"
+#include "outgame/RewardAnimationV2.h"
+#include "outgame/TopMenu.h"
+#include "session/SoundMenu.h"
+#include "ui/screens/TSNToggle.h"
 
 using engine::Register;
 
-void RegisterOutgame() { Register<OutgameTutorialManager>("OutgameTutorialManager"); }
+void RegisterOutgame() {
+  Register<OutgamePageBase>("OutgamePageBase");
+  Register<OutgameMain>("OutgameMain");
+  Register<OutgameTutorialManager>("OutgameTutorialManager");
+  Register<RewardAnimationV2>("RewardAnimationV2");
+  Register<RewardAnimationItemHandler>("RewardAnimationItemHandler");
+  Register<TopMenu>("TopMenu");
+  Register<HeartInfo>("HeartInfo");
+  Register<CoinInfo>("CoinInfo");
+}

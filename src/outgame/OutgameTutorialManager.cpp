@@ -23,7 +23,7 @@ bool OutgameTutorialManager::SetTutorials(OutgameTutorial step) {
 void OutgameTutorialManager::Begin(OutgameTutorial step) {
   step_ = std::move(step);
   SceneUIManager::Instance()->BlockBackKey(backKeySource);
-  SelectableBlockerManager::Instance().AddBlocker(*this);
+  SelectableBlockerManager::Instance().AddBlocker(Ref(this));
   if (step_.fingerTarget) Lift(step_.fingerTarget);
   for (const Ref<SceneObject>& control : step_.otherTutorialObjs) Lift(control);
 
@@ -73,7 +73,7 @@ bool OutgameTutorialManager::IsAllowSelectable(const std::string& buttonName) {
 void OutgameTutorialManager::End() {
   if (std::exchange(hasEnded_, true)) return;
   shown_ = nullptr;
-  SelectableBlockerManager::Instance().RemoveBlocker(*this);
+  SelectableBlockerManager::Instance().RemoveBlocker(Ref(this));
   if (SceneUIManager::HasInstance()) SceneUIManager::Instance()->ReleaseBackKey(backKeySource);
   for (const Ref<engine::Canvas>& canvas : lifted_)
     if (canvas) World::Current().Destroy(*canvas);

@@ -82,6 +82,8 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   void RemoveAllQueueUI() { queuingUIDatas_.clear(); }
 
   Ref<UIBase> GetUIBase(const std::string& uiKey) const;
+  // Whether the table has a row for it.
+  bool HasScreen(const std::string& uiName) const { return table_.FindUI(uiName) != nullptr; }
   // Made just now, to open under that key.
   bool IsLoading(const std::string& key) const { return currLoadingUIData_ && currLoadingUIData_->key == key; }
   // Open, waiting and queued.

@@ -1,0 +1,103 @@
+#include "lobby/StarChestBanner.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "lobby/RateQuestions.h"
+#include "puzzle/level/Root.h"
+#include "rewards/ChestQuestions.h"
+#include "session/Director.h"
+#include "ui/screens/Question.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/MessageSystem.h"
+#include "utilities/ObjectPoolManager.h"
+#include "wallet/Wallet.h"
+
+static constexpr int chestSize = Director::STARCHEST_COUNT;
+
+void StarChestBanner::OnLobbyEnter() {
+  Object().SetActive(true);
+  Wallet::itemChangedCallback().Add(Ref(this), &StarChestBanner::OnWalletItemChanged);
+  Draw();
+}
+
+void StarChestBanner::OnLobbyExit() {
+  Wallet::itemChangedCallback().Remove(Ref(this), &StarChestBanner::OnWalletItemChanged);
+  landed_.reset();
+  Object().SetActive(false);
+}
+
+void StarChestBanner::OnWalletItemChanged(const InventoryItem& item, int) {
+  if (item.id == "star") ShowAll();
+}
+
+void StarChestBanner::Draw() {
+  const int count = landed_.value_or(Wallet::GetItemCount("star"));
+  ingArea->SetActive(count < chestSize);
+  openArea->SetActive(count >= chestSize);
+  starCount->SetText(fmt::format("{}/{}", count, chestSize));
+  process->amount = static_cast<float>(count) / chestSize;
+}
+
+void StarChestBanner::ShowAll() {
+  landed_.reset();
+  Draw();
+}
+
+void StarChestBanner::ManualStarCountUpdate(int count) {
+  const bool wasFull = openArea->IsActiveItself();
+  landed_ = count;
+  Draw();
+  if (!wasFull && count >= chestSize) ZDSoundHelper::Play("crown_appear");
+}
+
+Routine StarChestBanner::CoShowArriveEffect(int updateStarCount) {
+  ManualStarCountUpdate(updateStarCount);
+  ZDSoundHelper::Play("starchest_in");
+  const Ref<SceneObject> self = &Object();
+  self->SetScale(1);
+  ScaleTo(self, 0.9f, 0.1f).Eased(Ease::Linear);
+  co_await Seconds(0.1f);
+  CoReturn(ObjectPoolManager::Instance()->GetObject("StarArrive", self));
+  ScaleTo(self, 1, 0.25f).Eased(Ease::OutBack, {4});
+  co_await Seconds(0.1f);
+}
+
+Routine StarChestBanner::CoReturn(Ref<SceneObject> effect) {
+  co_await Seconds(0.8f);
+  ObjectPoolManager::Instance()->ReturnObject(effect);
+}
+
+// ---- a press ----
+
+// Once in a player's life, after a chest.
+static Routine CoAskWhetherItIsFun(Ref<StarChestBanner> banner) {
+  constexpr int experienced = 19;  // levels won
+  Data::Tutorial& tutorial = Root::Data().tutorialdata;
+  if (Root::Data().LastLevel() < experienced || tutorial.record().isReviewed) co_return;
+  if (!SceneUIManager::Instance()->HasScreen(HavingFunQuestion{}.screen)) co_return;
+  tutorial.record().isReviewed = true;
+  tutorial.SaveContext();
+  const RateType answer = co_await Asked(HavingFunQuestion{});
+  if (answer == RateType::LOVE) Ask(RateQuestion{});
+  if (answer == RateType::NOTREALLY) Ask(FeedbackQuestion{});
+}
+
+Routine StarChestBanner::OnClickBanner() {
+  const int missing = chestSize - Wallet::GetItemCount("star");
+  if (!SceneUIManager::Instance()->HasScreen(missing > 0 ? ChestNoticeQuestion{}.screen : ChestOpenQuestion{}.screen)) {
+    const std::string stars = missing == 1 ? "One more star" : fmt::format("{} more stars", missing);
+    MessageSystem::Instance()->ShowMessage(missing > 0 ? stars + " until it opens!" : "Opens soon!");
+    co_return;
+  }
+  if (missing > 0) {
+    Ask(ChestNoticeQuestion{});
+    co_return;
+  }
+  const std::vector<RewardAnimationData> rewards = co_await Asked(ChestOpenQuestion{});
+  ShowAll();
+  if (!rewards.empty()) co_await Asked(RewardAnimationQuestion{.rewards = rewards});
+  CoAskWhetherItIsFun(this);
+}

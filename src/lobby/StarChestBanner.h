@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+
+#include "outgame/BannerBase.h"
+
+struct InventoryItem;
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+// The chest that stars fill. It gives under each one that lands, and can be opened when it is full.
+class StarChestBanner : public BannerBase, public IMoveDestination {
+ public:
+  void OnLobbyEnter() override;
+  void OnLobbyExit() override;
+  void ForceRefresh() override { Draw(); }
+
+  // The wallet has more stars than these, but they still fly. It stays so until ShowAll.
+  void ManualStarCountUpdate(int count);
+  void ShowAll();
+
+  Vec3 GetPosition() const override { return Object().WorldPosition(); }
+  // With the count that the chest shows from now on.
+  Routine CoShowArriveEffect(int updateStarCount) override;
+
+  Routine OnClickBanner();
+
+ private:
+  void OnWalletItemChanged(const InventoryItem& item, int count);
+  void Draw();
+  Routine CoReturn(Ref<SceneObject> effect);
+
+  std::optional<int> landed_;
+
+  Ref<engine::Text> starCount;
+  Ref<engine::Image> process;
+  Ref<SceneObject> ingArea, openArea;  // while it fills; when it is full
+  BOOST_DESCRIBE_CLASS(StarChestBanner, (BannerBase), (OnClickBanner), (), (starCount, process, ingArea, openArea))
+};

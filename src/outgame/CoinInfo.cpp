@@ -1,0 +1,54 @@
+#include "outgame/CoinInfo.h"
+
+#include <cmath>
+
+#include "engine/data/Text.h"
+#include "engine/draw/Text.h"
+#include "outgame/OutgameMain.h"
+#include "outgame/StoreQuestions.h"
+#include "ui/screens/SceneUIManager.h"
+#include "wallet/Wallet.h"
+
+static constexpr const char* coinId = "lumicoin";
+
+void CoinInfo::Enabled() {
+  Wallet::itemChangedCallback().Add(Ref(this), &CoinInfo::OnChangedItem);
+  SetChangeItem();
+}
+
+void CoinInfo::Disabled() {
+  Wallet::itemChangedCallback().Remove(Ref(this), &CoinInfo::OnChangedItem);
+  counting_.Kill();
+}
+
+void CoinInfo::OnChangedItem(const InventoryItem& item, int) {
+  if (item.id == coinId) SetChangeItem();
+}
+
+void CoinInfo::SetChangeItem() { SetCoinCount(Wallet::GetItemCount(coinId)); }
+
+void CoinInfo::SetCoinCount(int coin) {
+  counting_.Kill();
+  coinCount->SetText(engine::NumberText(std::int64_t{coin}, "#,##0"));
+}
+
+void CoinInfo::CountUpFrom(int coin, float seconds) {
+  const int all = Wallet::GetItemCount(coinId);
+  const auto show = [this](float now) {
+    coinCount->SetText(engine::NumberText(static_cast<std::int64_t>(std::lround(now)), "#,##0"));
+  };
+  SetCoinCount(coin);
+  counting_ = engine::CountTo(static_cast<float>(coin), static_cast<float>(all), seconds, show).Eased(Ease::Linear);
+}
+
+void CoinInfo::EnableButtonPlus(bool isShown) {
+  if (plusBtn) plusBtn->SetActive(isShown);
+}
+
+void CoinInfo::OnClickStore() {
+  const Ref<OutgameMain> shell = OutgameMain::Current();
+  if (shell && SceneUIManager::Instance()->CurrentUICount() <= 1)
+    shell->GoTo(OutgamePageType::Store, true);
+  else
+    Ask(StoreQuestion{});
+}

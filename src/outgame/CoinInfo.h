@@ -1,0 +1,39 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "foundation/TSNBehaviour.h"
+
+struct InventoryItem;
+namespace engine {
+class Text;
+}
+
+// The player's coins in the top menu, and the way to more of them.
+class CoinInfo : public TSNBehaviour {
+ public:
+  // Where coins fly to.
+  Ref<SceneObject> CoinIcon() const { return coinIcon; }
+  // Another number than the wallet's, while coins fly. It stays until the next change.
+  void SetCoinCount(int coin);
+  // From that number up to the wallet's.
+  void CountUpFrom(int coin, float seconds);
+  void SetChangeItem();
+  // Screens that sell coins themselves hide the way to the store.
+  void EnableButtonPlus(bool isShown);
+  // To the store's page, or over another screen to the store's popup.
+  void OnClickStore();
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  void OnChangedItem(const InventoryItem& item, int amount);
+
+  Tween counting_;
+
+  Ref<engine::Text> coinCount;
+  Ref<SceneObject> coinIcon;
+  Ref<SceneObject> plusBtn;  // a menu may do without
+  BOOST_DESCRIBE_CLASS(CoinInfo, (), (OnClickStore), (), (coinCount, coinIcon, plusBtn))
+};

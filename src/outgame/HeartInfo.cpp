@@ -1,0 +1,54 @@
+#include "outgame/HeartInfo.h"
+
+#include "engine/draw/Text.h"
+#include "outgame/StoreQuestions.h"
+#include "rewards/HeartSystem.h"
+#include "rewards/RewardAnimation.h"
+#include "ui/screens/Question.h"
+#include "wallet/Wallet.h"
+
+void HeartInfo::Enabled() {
+  Wallet::itemChangedCallback().Add(Ref(this), &HeartInfo::OnChangedItem);
+  HeartSystem::heartChargedCallback().Add(Ref(this), &HeartInfo::OnHeartCharged);
+  refresh_ = CoHeartSystem();
+}
+
+void HeartInfo::Disabled() {
+  Wallet::itemChangedCallback().Remove(Ref(this), &HeartInfo::OnChangedItem);
+  HeartSystem::heartChargedCallback().Remove(Ref(this), &HeartInfo::OnHeartCharged);
+}
+
+Routine HeartInfo::CoHeartSystem() {
+  for (;; co_await Seconds(1)) SetChangeItem();
+}
+
+void HeartInfo::SetChangeItem() {
+  const bool isInfinite = HeartSystem::IsInfinite();
+  infinityHeart->SetActive(isInfinite);
+  heartCount->Object().SetActive(!isInfinite);
+  heartCount->SetText(HeartSystem::GetHeartCount());
+  heartTime->SetText(HeartSystem::GetHeartTime());
+  if (heartStoreBtn) heartStoreBtn->SetActive(!HeartSystem::IsMax() && !isInfinite);
+}
+
+void HeartInfo::EnableButton(bool isEnable) {
+  if (heartStoreBtnParent) heartStoreBtnParent->SetActive(isEnable);
+}
+
+// At once, and the next time in a second.
+void HeartInfo::OnChangedItem(const InventoryItem& item, int) {
+  if (item.id != "heart" && item.id != "infinity_heart") return;
+  refresh_.Stop();
+  refresh_ = CoHeartSystem();
+}
+
+void HeartInfo::OnHeartCharged(int) {
+  World::Current().tweens.Complete(heartIcon);
+  PunchScale(heartIcon, {0.25f, 0.25f, 0}, 0.7f, 4);
+}
+
+void HeartInfo::OnClickHeartPlus() {
+  Ask(HeartStoreQuestion{}, [](int count) {
+    if (count >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = "heart", .itemCount = count}}});
+  });
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "foundation/TSNBehaviour.h"
+
+struct InventoryItem;
+namespace engine {
+class Text;
+}
+
+// The player's lives in the top menu: how many there are, and when the next one comes. A new one makes the heart beat.
+class HeartInfo : public TSNBehaviour {
+ public:
+  // Where lives fly to.
+  Ref<SceneObject> HeartIcon() const { return heartIcon; }
+  // Screens that sell lives themselves hide the way to the store.
+  void EnableButton(bool isEnable);
+  void OnClickHeartPlus();
+
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  Routine CoHeartSystem();
+  void SetChangeItem();
+  void OnChangedItem(const InventoryItem& item, int amount);
+  void OnHeartCharged(int count);
+
+  Routine refresh_;
+
+  Ref<SceneObject> heartIcon, infinityHeart;
+  Ref<engine::Text> heartCount, heartTime;
+  Ref<SceneObject> heartStoreBtnParent, heartStoreBtn;  // a menu may do without
+  BOOST_DESCRIBE_CLASS(HeartInfo, (), (OnClickHeartPlus), (),
+                       (heartIcon, infinityHeart, heartCount, heartTime, heartStoreBtnParent, heartStoreBtn))
+};

@@ -1,0 +1,121 @@
+#include "lobby/LobbyMain.h"
+
+#include "engine/device/LifeCycle.h"
+#include "lobby/StarChestBanner.h"
+#include "outgame/OutgameTutorialManager.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "tests/LobbyTest.h"
+
+namespace {
+
+class LobbyMainTest : public LobbyTest {
+ protected:
+  void PlayLevel() {
+    Click("PlayButton");
+    Run(1);
+    ASSERT_EQ(Top(), "ReadyPopup");
+    Click("BtnPlay");
+    Run(9);
+    ASSERT_EQ(Top(), "IngameMain");
+  }
+  std::string Level() { return TextIn("PlayButton", "Label")->GetText(); }
+  // "17/20", or "full".
+  std::string Chest() {
+    const Ref<engine::Text> count = TextIn("Btn_StarChestBanner", "Count");
+    return count ? count->GetText() : "full";
+  }
+  // Each new text of the chest, with that of the button at that moment.
+  std::vector<std::string> WatchTheWayHome(double seconds) {
+    std::vector<std::string> seen;
+    for (double time = 0; time < seconds; time += 0.02) {
+      world.Step(0.02);
+      const std::string now = Chest() + ", " + Level();
+      if (seen.empty() || seen.back() != now) seen.push_back(now);
+    }
+    return seen;
+  }
+};
+
+TEST_F(LobbyMainTest, TheButtonLeadsIntoTheNextLevelAndTheLevelBack) {
+  OpenAfter(9);
+  EXPECT_EQ(Level(), "Level 10");
+  PlayLevel();
+  EXPECT_EQ(Root::Data().currentLevel.stage, 9);
+
+  const auto level = world.FindFirst<PuzzleCtrl>();
+  PuzzleCtrlEventHandler::onPuzzleClear({5000, 2, 9}, 9, level->GetMissions());
+  Run(3);
+  Click("BtnNext");
+  Run(2);
+  ASSERT_EQ(Top(), "OutgameMain");
+  EXPECT_EQ(Level(), "Level 10") << "the won level, until its stars are home";
+  Run(4);
+  EXPECT_EQ(Level(), "Level 11");
+  EXPECT_EQ(Chest(), "2/20");
+
+  // Whoever gives up comes back as well.
+  PlayLevel();
+  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, world.FindFirst<PuzzleCtrl>()->GetMissions());
+  Run(1.5);
+  ASSERT_EQ(Top(), "ReadyPopup");
+  Click("Cross");
+  Run(4);
+  EXPECT_EQ(Top(), "OutgameMain");
+  EXPECT_EQ(Level(), "Level 11");
+}
+
+TEST_F(LobbyMainTest, AfterTheLastLevelItStaysPlayable) {
+  const int levels = static_cast<int>(Root::Data().levelData.size());
+  OpenAfter(levels);
+  EXPECT_EQ(Level(), "Level " + std::to_string(levels));
+  PlayLevel();
+  EXPECT_EQ(Root::Data().currentLevel.stage, levels - 1);
+}
+
+// ---- the way home ----
+
+using testing::ElementsAre;
+
+TEST_F(LobbyMainTest, StarsAreCountedAsTheyLandAndThenTheButtonGoesOn) {
+  Own("star", 19);
+  OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 2});
+  EXPECT_THAT(WatchTheWayHome(5),
+              ElementsAre("17/20, Level 12", "18/20, Level 12", "19/20, Level 12", "19/20, Level 13"));
+}
+
+TEST_F(LobbyMainTest, TheChestIsFullWithTheStarThatFillsIt) {
+  Own("star", 21);
+  OpenAfter(12, {.isClear = true, .prevStar = 0, .currStar = 3});
+  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("18/20, Level 13", "19/20, Level 13", "full, Level 13"));
+}
+
+TEST_F(LobbyMainTest, AFullChestTakesNoMore) {
+  Own("star", 21);
+  OpenAfter(12);
+  Shell().OnPostExit();  // into a level that pays no stars, and back
+  Shell().GetPage<LobbyMain>()->SetParam({.isClear = true, .prevStar = 0, .currStar = 3});
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("full, Level 13"));
+}
+
+TEST_F(LobbyMainTest, WhoeverLeavesWhileStarsFlyFindsThemArrived) {
+  Own("star", 19);
+  OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 2});
+  Run(1.2);
+  Shell().GoTo(OutgamePageType::Store, true);
+  Run(0.5);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("19/20, Level 13"));
+}
+
+// ---- signs and guides ----
+
+TEST_F(LobbyMainTest, AGuideWaitsUntilItsSignLeadsSomewhere) {
+  Own("star", 20);
+  OpenAfter(12);
+  Run(1);
+  EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "nothing opens the chest yet";
+  EXPECT_FALSE(Root::Data().userdata.record().isStarRewardTutorialComplete);
+}
+
+}  // namespace

@@ -1,0 +1,81 @@
+#include "rewards/RewardAnimation.h"
+
+#include "outgame/RewardAnimationItemHandler.h"
+#include "tests/LobbyTest.h"
+
+namespace {
+
+class RewardAnimationTest : public LobbyTest {
+ protected:
+  void Show(std::vector<RewardAnimationData> rewards) {
+    Ask(RewardAnimationQuestion{.rewards = std::move(rewards)}, [this] { ++answers; });
+    for (int frame = 0; frame < 10 && Top() != "RewardAnimation"; ++frame) world.Step(0.01);
+    world.Step(0.01);
+  }
+  int Flying(const std::string& name) {
+    int count = 0;
+    for (const Ref<SceneObject>& one : Below(Stack().GetUIBase("RewardAnimation")->Object()))
+      count += one->name == name;
+    return count;
+  }
+  static std::vector<Ref<SceneObject>> Below(const SceneObject& object) {
+    std::vector<Ref<SceneObject>> all;
+    for (SceneObject* child : object.Children()) {
+      if (child->IsActive()) all.push_back(child);
+      for (const Ref<SceneObject>& deeper : Below(*child)) all.push_back(deeper);
+    }
+    return all;
+  }
+  void RunFine(double seconds) {
+    for (double time = 0; time < seconds - 1e-6; time += 0.01) world.Step(0.01);
+  }
+  int answers = 0;
+};
+
+TEST_F(RewardAnimationTest, CoinsRunUpInTheirCounterAndThenTheRestFollows) {
+  OpenAfter(12);
+  Own("lumicoin", 570);
+  Show({{.itemId = "booster_bomb", .itemCount = 2},
+        {.itemId = "lumicoin", .itemCount = 70},
+        {.itemId = "heart", .itemCount = 1}});
+  EXPECT_EQ(Counter("Coin"), "500");
+  RunFine(0.29);
+  EXPECT_EQ(Flying("SpinCoin"), 6);
+  EXPECT_EQ(TextIn("SlideText", "Text")->GetText(), "+70");
+  RunFine(0.64);
+  EXPECT_EQ(Counter("Coin"), "570");
+  EXPECT_EQ(Flying("RewardAnimationItem"), 0) << "coins come first";
+  RunFine(1.0);
+  EXPECT_EQ(Flying("SpinCoin"), 0);
+  EXPECT_EQ(Flying("RewardAnimationItem"), 2);
+  RunFine(1.4);
+  EXPECT_EQ(answers, 0);
+  RunFine(0.3);
+  EXPECT_EQ(answers, 1);
+  EXPECT_FALSE(Stack().GetUIBase("RewardAnimation"));
+}
+
+TEST_F(RewardAnimationTest, KeepsNobodyFromPlaying) {
+  OpenAfter(12);
+  Show({{.itemId = "lumicoin", .itemCount = 70}});
+  Tap("PlayButton");
+  RunFine(0.2);
+  EXPECT_EQ(Top(), "ReadyPopup");
+}
+
+TEST_F(RewardAnimationTest, EndsWithNothingToShowAndWithTheBackKey) {
+  OpenAfter(12);
+  Show({});
+  RunFine(0.1);
+  EXPECT_EQ(answers, 1);
+  Show({{.itemId = "lumicoin", .itemCount = 70}});
+  RunFine(0.2);
+  Stack().OnEventBackKey();
+  RunFine(0.1);
+  EXPECT_EQ(answers, 2);
+  EXPECT_EQ(Top(), "OutgameMain");
+  Show({{.itemId = "lumicoin", .itemCount = 70}});
+  EXPECT_EQ(Flying("SpinCoin"), 1) << "nothing is left of the last time";
+}
+
+}  // namespace
