@@ -7,6 +7,7 @@
 #include "engine/ui/Classes.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/StarChestBanner.h"
+#include "lobby/StarRushBanner.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
@@ -14,4 +15,5 @@ using engine::Register;
 void RegisterLobby() {
   Register<LobbyMain>("LobbyMain");
   Register<StarChestBanner>("StarChestBanner");
+  Register<StarRushBanner>("StarRushBanner");
 }

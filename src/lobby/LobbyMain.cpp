@@ -15,8 +15,8 @@
 #include "outgame/LobbyEnterFlow.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
-#include "play/popups/LoseList.h"
 #include "play/PlayScene.h"
+#include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
@@ -137,6 +137,7 @@ int LobbyMain::StarsBefore(int gained) const {
 void LobbyMain::RunFlow() {
   LobbyEnterFlowManager& manager = LobbyEnterFlowManager::Instance();
   if (manager.IsRunning()) return manager.PrepareAllChain();
+  SceneUIManager::Instance()->Prepare(ReadyQuestion{}.screen);
   AddLobbyFlows(manager, *this, VisitsSoFar().chains++);
   manager.StartRunFlow([self = Ref(this)] {
     if (self) self->CheckTutorial();

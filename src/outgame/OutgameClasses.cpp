@@ -4,6 +4,8 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "outgame/CoinInfo.h"
+#include "outgame/FreeEventBannerGroup.h"
+#include "outgame/GNBNodeRewardTarget.h"
 #include "outgame/HeartInfo.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
@@ -21,6 +23,8 @@ void RegisterOutgame() {
   Register<OutgameTutorialManager>("OutgameTutorialManager");
   Register<RewardAnimationV2>("RewardAnimationV2");
   Register<RewardAnimationItemHandler>("RewardAnimationItemHandler");
+  Register<FreeEventBannerGroup>("FreeEventBannerGroup");
+  Register<GNBNodeRewardTarget>("GNBNodeRewardTarget");
   Register<TopMenu>("TopMenu");
   Register<HeartInfo>("HeartInfo");
   Register<CoinInfo>("CoinInfo");

@@ -1,7 +1,9 @@
 #include "lobby/LobbyMain.h"
 
 #include "engine/device/LifeCycle.h"
+#include "engine/net/Http.h"
 #include "lobby/StarChestBanner.h"
+#include "lobby/StarRushBanner.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/LobbyTest.h"
@@ -16,6 +18,8 @@ class LobbyMainTest : public LobbyTest {
     ASSERT_EQ(Top(), "ReadyPopup");
     Click("BtnPlay");
     Run(9);
+    Stack().RequestPopUI("TutorialOverlay");
+    Run(1);
     ASSERT_EQ(Top(), "IngameMain");
   }
   std::string Level() { return TextIn("PlayButton", "Label")->GetText(); }
@@ -62,6 +66,12 @@ TEST_F(LobbyMainTest, TheButtonLeadsIntoTheNextLevelAndTheLevelBack) {
   Run(4);
   EXPECT_EQ(Top(), "OutgameMain");
   EXPECT_EQ(Level(), "Level 11");
+}
+
+TEST_F(LobbyMainTest, APressOnPlayShowsInItsOwnFrame) {
+  OpenAfter(12);
+  Click("PlayButton");
+  EXPECT_EQ(Top(), "ReadyPopup");
 }
 
 TEST_F(LobbyMainTest, AfterTheLastLevelItStaysPlayable) {
@@ -116,6 +126,30 @@ TEST_F(LobbyMainTest, AGuideWaitsUntilItsSignLeadsSomewhere) {
   Run(1);
   EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "nothing opens the chest yet";
   EXPECT_FALSE(Root::Data().userdata.record().isStarRewardTutorialComplete);
+}
+
+TEST_F(LobbyMainTest, TheStarRushShowsHowThePlayerStands) {
+  engine::SetReachability(engine::Reachability::Local);
+  const engine::Date now = engine::Date::UtcNow();
+  RankelRushHelper& rush = RankelRushHelper::Instance();
+  OpenAfter(30);
+  const auto shown = [&] {
+    rush.OnRefreshedInfo();
+    const Ref<engine::Text> time = TextIn("Btn_StarRushBanner", "TimerText"),
+                            rank = TextIn("Btn_StarRushBanner", "CurrRank");
+    return time ? time->GetText() + " " + rank->GetText() : "";
+  };
+  EXPECT_EQ(shown(), "") << "there is no race";
+  rush.targetRanking = {
+      .endTime = now.AddMinutes(26 * 60 + 3), .lastTimeToJoin = now.AddMinutes(60), .isJoinable = true};
+  EXPECT_EQ(shown(), "Open ");
+  rush.myData = {.rank = 4, .isAlive = true};
+  EXPECT_EQ(shown().substr(0, 7), "1D 02:0");
+  rush.myData->isAlive = false;
+  EXPECT_EQ(shown(), "Finished 4");
+  Record(10).isClear = false;
+  EXPECT_EQ(shown(), "") << "the player is not far enough";
+  engine::SetReachability({});
 }
 
 }  // namespace

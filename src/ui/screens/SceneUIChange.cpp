@@ -78,6 +78,10 @@ Routine SceneUIManager::CoChangeScene(std::string sceneName, std::shared_ptr<Sce
   change->load_.Release();
 }
 
+void SceneUIManager::Prepare(const std::string& uiName) {
+  if (!lobbyUIPool_.contains(uiName)) PoolDefaultUI(uiName, std::make_shared<int>(0)).Forget();
+}
+
 Task<> SceneUIManager::PoolDefaultUI(std::string uiName, std::shared_ptr<int> left) {
   const UIData* row = table_.FindUI(uiName);
   if (!row) {

@@ -71,6 +71,9 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   PushReqCode RequestQueueUIWithKey(const std::string& uiName, const std::string& key, UIParameter data = {},
                                     UICloseCallback closeCallback = {});
 
+  // Makes a screen ahead of its first opening: then it opens within the call.
+  void Prepare(const std::string& uiName);
+
   // Starts the exit; the close callback comes with the value when it has ended.
   PopReqCode RequestPopUI(UIBase& ui, UIParameter dataToCloseCallback = {});
   // The same for the screen of that key. A request that still waits or loads is withdrawn; its callback never comes.
