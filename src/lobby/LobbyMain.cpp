@@ -16,6 +16,7 @@
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "play/PlayScene.h"
+#include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/PlannerBuild.h"
@@ -163,11 +164,11 @@ bool LobbyMain::IsIdle() const {
 
 // ---- into the next level ----
 
-void LobbyMain::OnClickPlay() {
-  if (ChooseLevel(Root::Data().LastLevel())) Ask(ReadyQuestion{}, Ref(this), &LobbyMain::OnCloseReady);
-}
-
-void LobbyMain::OnCloseReady(const ReadyChoice& choice) {
-  if (choice.plays && (Wallet::GetItemCount("heart") > 0 || HeartSystem::IsInfinite()))
-    ChangePlayScene({.useBoosters = choice.boosters}).Forget();
+Routine LobbyMain::OnClickPlay() {
+  if (!ChooseLevel(Root::Data().LastLevel())) co_return;
+  const ReadyChoice choice = co_await Asked(ReadyQuestion{});
+  if (!choice.plays || (Wallet::GetItemCount("heart") < 1 && !HeartSystem::IsInfinite())) co_return;
+  const FreeBoosterQuestion offer{.zone = LogHelperDataSource::ChanceZone::MainScene};
+  const bool isFree = FreeBoosterQuestion::IsDue() && co_await Asked(offer) == READY_BOOSTER::ON;
+  ChangePlayScene({.useBoosters = choice.boosters, .freeBoosterStatus = isFree}).Forget();
 }

@@ -8,7 +8,6 @@
 #include "ui/screens/SceneUIManager.h"
 
 class AnimatorContinuousPlayer;
-struct ReadyChoice;
 namespace engine {
 class Animator;
 class Image;
@@ -49,7 +48,7 @@ class LobbyMain : public OutgamePageBase {
   // What the won level brought flies home, and the button goes on to the next one.
   Routine CoClearAnimation(bool isPlayedLastLevel, int prevStar, int newStar);
 
-  void OnClickPlay();
+  Routine OnClickPlay();
   void OnClickExitChampionsLeague();
 
  private:
@@ -62,7 +61,6 @@ class LobbyMain : public OutgamePageBase {
   void SetBg();
   void SetPlayButtonText();
   Routine CoTrophyGlow();
-  void OnCloseReady(const ReadyChoice& choice);
 
   // the way home
   Routine CoStarAnimation(int before, int gained);

@@ -12,7 +12,7 @@
 #include "outgame/RewardAnimationItemHandler.h"
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/TopMenu.h"
-#include "session/SoundMenu.h"
+#include "session/FoldingMenu.h"
 #include "ui/screens/TSNToggle.h"
 
 using engine::Register;

@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Image.h"
 #include "net/ServerTime.h"
+#include "outgame/MenuQuestions.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "platform/CheatWrapper.h"
 #include "puzzle/level/Root.h"
@@ -16,9 +17,10 @@
 #include "session/CommonTwoButtonPopup.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
+#include "session/FoldingMenu.h"
 #include "session/Music.h"
 #include "session/SceneLoading.h"
-#include "session/SoundMenu.h"
+#include "session/SettingsQuestion.h"
 #include "ui/screens/PressSound.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/TSNToggle.h"
@@ -39,7 +41,7 @@ void OutgameMain::OnOpen(const OutgameEnterParams& params) {
   SceneLoading::HideIndicator();
   CollectionSystem::ResetCollectEvent();
   ServerTime::Instance().IsCheater = CheatWrapper::CanUseCheatFunctions();
-  DressLobbyTab();
+  DressForLeague();
   ResourcesCacheHelper::InitializeAsync().Forget();
   SpriteCacheHelper::AddSpriteCacheScriptable(
       engine::Resources::Load<utility::SpriteCacheScriptable>("SpriteCacheScriptable"));
@@ -54,8 +56,10 @@ Routine OutgameMain::CoFirstUpdate() {
   GoTo(OutgamePageType::Lobby, false);
 }
 
-void OutgameMain::DressLobbyTab() {
-  lobbyIcon->SetSprite(Director::Instance().IsChampionsLeague ? "trophy" : "icon_home");
+void OutgameMain::DressForLeague() {
+  const bool isLeague = Director::Instance().IsChampionsLeague;
+  lobbyIcon->SetSprite(isLeague ? "trophy" : "icon_home");
+  if (episodeBtn) episodeBtn->SetActive(!isLeague);
 }
 
 void OutgameMain::OnPostExit() {
@@ -150,6 +154,28 @@ Ref<SceneObject> OutgameMain::GetIngameRewardItemTarget() const {
 
 void OutgameMain::SetCollectionNewBadge() {
   collectionNewBadge->SetActive(CollectionManager::Instance().GetNewCollectionCount() > 0);
+}
+
+void OutgameMain::OnClickEpisode() {
+  menu->OnCloseFloatingButtons();
+  Ask(EpisodeQuestion{});
+}
+
+void OutgameMain::OnClickLeaderboard() {
+  menu->OnCloseFloatingButtons();
+  Ask(LeaderboardQuestion{});
+}
+
+void OutgameMain::OnClickSetting() {
+  menu->OnCloseFloatingButtons();
+  Ask(SettingsQuestion{});
+}
+
+void OutgameMain::OnClickLives() {
+  menu->OnCloseFloatingButtons();
+  Ask(LivesQuestion{}, Ref(this), [this](bool joinsTeam) {
+    if (joinsTeam) GoTo(OutgamePageType::Team, true);
+  });
 }
 
 void OutgameMain::OnBackButton(bool&) {

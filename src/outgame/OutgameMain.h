@@ -5,7 +5,7 @@
 #include "outgame/OutgamePageBase.h"
 #include "ui/screens/Question.h"
 
-class SoundMenu;
+class FoldingMenu;
 class TSNToggle;
 namespace engine {
 class Image;
@@ -48,6 +48,11 @@ class OutgameMain : public Screen<OutgameEnterParams>, public engine::IDrag {
   // ---- controls ----
 
   void OnClickBottomMenu(int toggleIdx);
+  // From the menu, which folds.
+  void OnClickEpisode();
+  void OnClickLeaderboard();
+  void OnClickSetting();
+  void OnClickLives();
   void OnBeginDrag(const engine::PointerEvent& event) override;
   void OnDrag(const engine::PointerEvent& event) override;
   void OnEndDrag(const engine::PointerEvent& event) override;
@@ -59,7 +64,7 @@ class OutgameMain : public Screen<OutgameEnterParams>, public engine::IDrag {
   void CreateImpl() override;
   void OnOpen(const OutgameEnterParams& params) override;
   Routine CoFirstUpdate();
-  void DressLobbyTab();
+  void DressForLeague();
 
   const Ref<OutgamePageBase>& Page(OutgamePageType type) const;
   const Ref<OutgamePageBase>& Lobby() const { return Page(OutgamePageType::Lobby); }
@@ -81,9 +86,11 @@ class OutgameMain : public Screen<OutgameEnterParams>, public engine::IDrag {
   Ref<SceneObject> content, bottomMenuBar, pageIndicator, rightTopMenus;
   Ref<engine::Image> lobbyIcon;
   Ref<SceneObject> rightBtn, collectionNewBadge;
-  Ref<SoundMenu> menu;
+  Ref<FoldingMenu> menu;
+  Ref<SceneObject> episodeBtn;  // not in the league
 
-  BOOST_DESCRIBE_CLASS(OutgameMain, (UIBase), (OnClickBottomMenu), (),
+  BOOST_DESCRIBE_CLASS(OutgameMain, (UIBase),
+                       (OnClickBottomMenu, OnClickEpisode, OnClickLeaderboard, OnClickSetting, OnClickLives), (),
                        (percentThreshold, animDuration, pages, toggles, tabIcons, content, bottomMenuBar, pageIndicator,
-                        rightTopMenus, lobbyIcon, rightBtn, collectionNewBadge, menu))
+                        rightTopMenus, lobbyIcon, rightBtn, collectionNewBadge, menu, episodeBtn))
 };

@@ -41,7 +41,7 @@ void OutgameMain::SwitchToChampionsLeagueMode(std::function<void()> finCallback)
     self->Lobby()->Refresh(false);
     for (const Ref<SceneObject>& part : {self->rightTopMenus, self->bottomMenuBar}) part->SetActive(false);
     SceneUIManager::Instance()->SetTopMenuActive(false);
-    self->DressLobbyTab();
+    self->DressForLeague();
   };
   const auto finished = [self, finCallback = std::move(finCallback)] {
     Music::Play("champs_home");
@@ -61,7 +61,7 @@ void OutgameMain::SwitchToNormalMode(bool withoutAnim) {
     SetLeague(false);
     if (!self) return;
     self->Lobby()->Refresh(true);
-    self->DressLobbyTab();
+    self->DressForLeague();
   };
   const auto finished = [] { Music::Play("main"); };
   if (!withoutAnim) {

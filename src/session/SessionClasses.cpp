@@ -4,6 +4,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "session/CommonTwoButtonPopup.h"
+#include "session/FoldingMenu.h"
 #include "session/LoadingIndicator.h"
 #include "session/LoadingIndicatorScene.h"
 #include "session/RewardAdFailPopup.h"
@@ -17,6 +18,7 @@ void RegisterSession() {
   Register<CommonTwoButtonPopup>("CommonTwoButtonPopup");
   Register<RewardAdFailPopup>("RewardAdFailPopup");
   Register<TouchBlockOverlay>("TouchBlockOverlay");
+  Register<FoldingMenu>("FoldingMenu");
   Register<SoundMenu>("SoundMenu");
   Register<SceneLoading>("SceneLoading");
   Register<LoadingIndicator>("LoadingIndicator");

@@ -72,17 +72,15 @@ TEST_F(OutgameMainTest, TheBackKeyAsksBeforeTheGameEnds) {
   }
 }
 
-TEST_F(OutgameMainTest, TheMenuSwitchesMusicForGood) {
+TEST_F(OutgameMainTest, TheMenuFoldsBehindWhatItOpens) {
   OpenAfter(1);
   Click("MenuBtn");
   Run(0.5);
-  Click("Bgm");
-  Root::Reload();
-  EXPECT_FALSE(Root::Data().options.record().bgm);
-  Click("MenuCurtain");
-  Run(0.5);
-  for (const Ref<engine::Button>& button : Stack().GetUIBase(Top())->Object().GetBelow<engine::Button>())
-    EXPECT_NE(button->Object().name, "Bgm") << "folded in again";
+  Click("SettingBtn");
+  Run(1);
+  EXPECT_EQ(Top(), "SettingPopup");
+  for (const Ref<engine::Button>& button : Shell().Object().GetBelow<engine::Button>())
+    EXPECT_NE(button->Object().name, "SettingBtn") << "folded in again";
 }
 
 // ---- guides ----
