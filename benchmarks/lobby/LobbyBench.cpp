@@ -1,0 +1,66 @@
+#include "benchmarks/Bench.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
+#include "outgame/OutgameMain.h"
+#include "platform/GroundFloor.h"
+#include "puzzle/level/Root.h"
+#include "startup/Classes.h"
+#include "tests/Assets.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/screens/Screens.h"
+
+namespace {
+
+// The lobby of a player who has won twelve levels, settled.
+struct Lobby {
+  Lobby() {
+    static const bool isKnown = (OpenDrawings(), RegisterClasses(), true);
+    benchmark::DoNotOptimize(isKnown);
+    engine::Files::SetFolder(folder.Path());
+    engine::Preferences::Open();
+    Root::SetPostfix("MASTER");
+    Root::SetStaticInstance(Root::LoadBinary());
+    for (std::size_t stage = 0; stage < 12; ++stage) Root::Data().levelData.at(stage).record().isClear = true;
+    engine::Layout::Begin();
+    engine::Templates::AddScenes();
+    GroundFloor::StartServices();
+    world.LoadScene("OutgameV2");
+    Frames(3);
+    StartScreens();
+    Ask(OutgameEnterParams{});
+    Frames(120);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; ++i) world.Step(1 / 60.0);
+  }
+
+  const TemporaryFolder folder;
+  World world;
+};
+
+// A frame in which nobody touches anything, without its drawing.
+void LobbyAtRest(benchmark::State& state) {
+  Lobby lobby;
+  for (auto _ : state) lobby.Frames(1);
+  AtMost(state, 0.1);
+}
+BENCHMARK(LobbyAtRest)->Unit(benchmark::kMillisecond);
+
+// A frame of a slide to the next page and back.
+void PageSlide(benchmark::State& state) {
+  Lobby lobby;
+  int frame = 0;
+  for (auto _ : state) {
+    if (frame % 12 == 0)
+      OutgameMain::Current()->GoTo(frame % 24 == 0 ? OutgamePageType::Team : OutgamePageType::Lobby, true);
+    ++frame;
+    lobby.Frames(1);
+  }
+  AtMost(state, 0.5);
+}
+BENCHMARK(PageSlide)->Unit(benchmark::kMillisecond);
+
+}  // namespace
