@@ -54,7 +54,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // won
   void OnPrevClear(const ScoreInfo& scoreInfo);
   void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList& puzzleMission);
-  void OnCloseClear(int prevStar, int star);
+  Routine CoWin(ScoreInfo scoreInfo);
+  bool GoesOnInPlace() const;
 
   // lost
   void OnFail(GameOver type, const MissionList& puzzleMission);

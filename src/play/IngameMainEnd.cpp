@@ -7,19 +7,22 @@
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
 #include "play/IngameMain.h"
+#include "play/OfferAfterWin.h"
 #include "play/PlayMenu.h"
 #include "play/WonLevel.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
 #include "play/popups/FreeBoosterPopup.h"
+#include "play/popups/PiggyBankRibbonOverlay.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
+#include "wallet/Wallet.h"
 
-static constexpr int lastLevelOfBeginners = 7;  // until then a win leads straight into the next level
+static constexpr int lastLevelOfBeginners = 7;
 
 // ---- won ----
 
@@ -31,23 +34,44 @@ void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
 }
 
 void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList&) {
-  if (!attempt_.Finish(scoreInfo, totalTouchCount)) return;
-  ClearWay();
-  const WonLevel won = WonLevel::Keep(scoreInfo);
-  ReportWin(won);
-  const auto answered = [this, prevStar = won.prevStar, star = scoreInfo.star] { OnCloseClear(prevStar, star); };
-  Ask(ClearQuestion{.scoreInfo = scoreInfo, .prevStar = won.prevStar}, Ref(this), answered, Turn::Queued);
+  if (attempt_.Finish(scoreInfo, totalTouchCount)) CoWin(scoreInfo);
 }
 
-void IngameMain::OnCloseClear(int prevStar, int star) {
-  Data::Root& root = Root::Data();
-  if (root.LastLevel() <= lastLevelOfBeginners) {
-    if (ChooseLevel(root.LastLevel())) PlayAgain({});
-    return;
+// All that the win brings is the player's before anything of it is shown.
+Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
+  ClearWay();
+  const WonLevel won = WonLevel::Keep(scoreInfo);
+  ReportWin(won, puzzleCtrl->collectMissionCount);
+  ++Director::Instance().LevelClearCount;
+  const auto pieces = FindPieces(won);
+  if (const int coins = FillPiggyBank(won); coins > 0)
+    co_await Asked(PiggyBankRibbonQuestion{.stars = won.star - won.prevStar, .coins = coins}, Turn::Queued);
+
+  ClearQuestion question{.scoreInfo = scoreInfo, .prevStar = won.prevStar};
+  if (pieces) {
+    question.friendKey = pieces->key;
+    question.pieces = pieces->count;
   }
-  const bool isPlayedLastLevel = root.currentLevel.stage == root.LastClearLevelIndex();
-  ChangeLobbyScene({.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = prevStar, .currStar = star})
+  co_await Asked(question, Turn::Queued);
+  if (GoesOnInPlace()) {
+    PlayAgain({});
+    co_return;
+  }
+  const Data::Root& root = Root::Data();
+  const bool isPlayedLastLevel =
+      Director::Instance().IsChampionsLeague || root.currentLevel.stage == Root::Data().LastClearLevelIndex();
+  if (const auto offer = TakeOfferAfterWin()) co_await Asked(*offer, Turn::Queued);
+  ChangeLobbyScene(
+      {.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = won.prevStar, .currStar = won.star})
       .Forget();
+}
+
+// Beginners who cannot open the star chest yet play the next level at once, if there is one.
+bool IngameMain::GoesOnInPlace() const {
+  Data::Root& root = Root::Data();
+  return !Director::Instance().IsChampionsLeague && !root.userdata.record().isStarRewardTutorialComplete &&
+         Wallet::GetItemCount("star") < Director::STARCHEST_COUNT && root.LastLevel() <= lastLevelOfBeginners &&
+         ChooseLevel(root.currentLevel.stage + 1);
 }
 
 // ---- lost ----

@@ -14,9 +14,11 @@
 #include "play/popups/ContinuePopup.h"
 #include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/ItemUnlockPopup.h"
+#include "play/popups/PiggyBankRibbonOverlay.h"
 #include "play/popups/PlayExitPopup.h"
 #include "play/popups/ReadyPopup.h"
 #include "play/popups/ReadyRibbonPopup.h"
+#include "play/popups/WinningStreakPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "ui/widgets/AnimationHelpers.h"
 
@@ -40,4 +42,6 @@ void RegisterPlay() {
   Register<ContinuePopup>("ContinuePopup");
   Register<ReadyPopup>("ReadyPopup");
   Register<FreeBoosterPopup>("FreeBoosterPopup");
+  Register<PiggyBankRibbonOverlay>("PiggyBankRibbonOverlay");
+  Register<WinningStreakPopup>("WinningStreakPopup");
 }

@@ -12,6 +12,9 @@
 #include "gamelog/GameStats.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/PiggyBankEventSystem.h"
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
 #include "wallet/Wallet.h"
@@ -51,11 +54,11 @@ WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
   if (Director::Instance().IsChampionsLeague) {
     PayStars(scoreInfo.star, "CL_LevelClear");
     RaiseWinningStreak(true);
-    return {};
+    return {.star = scoreInfo.star};
   }
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   Data::LevelRecord& record = entry.record();
-  const WonLevel won{.prevStar = record.starCount, .isFirstWin = !record.isClear};
+  const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount, .isFirstWin = !record.isClear};
   record.isClear = true;
   if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, "LevelClear");
   record.starCount = std::max(won.prevStar, scoreInfo.star);
@@ -85,6 +88,13 @@ static void ReportStatistics(bool isFirstWin) {
   if (isFirstWin) GameStatsReporter::SyncMainProgress();
 }
 
+// Only first wins count. Sunday asks for three stars at once, the other days for what was collected on the way.
+static void CountForWeekday(const WonLevel& won, int collected) {
+  constexpr int sunday = 0;
+  const bool isSunday = CollectionSystem::GetDayOfWeek() == sunday;
+  if (won.prevStar == 0) CollectionSystem::Instance().AddMissionCount(isSunday ? won.star == 3 : collected);
+}
+
 // Nobody keeps the others from hearing of it.
 template <class Report>
 static void Alone(Report report) try {
@@ -92,10 +102,37 @@ static void Alone(Report report) try {
 }
 FAILS_WITH()
 
-void ReportWin(const WonLevel& won) {
+void ReportWin(const WonLevel& won, int collected) {
+  Alone([&] { CountForWeekday(won, collected); });
+  Alone(GameCenterAchievementReporter::ReportLevelClear);
   if (Director::Instance().IsChampionsLeague) return;
   Alone([] { ActionEventManager::AddValue("AEO_LEVEL", 1); });
   Alone(RewardBadges::CheckBadges);
   Alone([&] { ReportStatistics(won.isFirstWin); });
   Alone(ReportMilestone);
 }
+
+// ---- what new stars bring ----
+
+static bool IsHard() { return Root::Data().currentLevel.isHardLevel && !Director::Instance().IsChampionsLeague; }
+
+int FillPiggyBank(const WonLevel& won) try {
+  if (!PiggyBankEventSystem::IsOpenEvent() || PiggyBankEventSystem::IsFirstOpen()) return 0;
+  const int coins = PiggyBankEventSystem::GetRewardCoin(won.prevStar, won.star, IsHard());
+  if (coins < 1) return 0;
+  PiggyBankEventSystem::GainPiggyBankCoin(coins);
+  return coins;
+}
+FAILS_WITH(0)
+
+std::optional<FoundPieces> FindPieces(const WonLevel& won) try {
+  CollectionManager& friends = CollectionManager::Instance();
+  if (won.star <= won.prevStar) return {};
+  const std::optional<int> index = friends.SelectedCollectionIndex();
+  if (!index) return {};
+  const int count = IsHard() || Director::Instance().IsChampionsLeague ? 12 : 6;
+  friends.AddCollectionPiece(*index, count);
+  friends.LobbyAnimationInfo = {*index, count};
+  return FoundPieces{friends.CollectionList().at(static_cast<std::size_t>(*index)).key, count};
+}
+FAILS_WITH({})

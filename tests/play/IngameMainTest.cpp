@@ -1,11 +1,19 @@
 #include "play/IngameMain.h"
 
+#include <gmock/gmock.h>
+
 #include "engine/services/Services.h"
 #include "engine/services/StandIns.h"
 #include "net/NetworkChecker.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
+#include "tests/analytics/EventLog.h"
 #include "wallet/Wallet.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::StartsWith;
 
 namespace {
 
@@ -22,8 +30,7 @@ class IngameMainTest : public SceneTest {
   // Until the first tap counts. Tutorials have their own tests.
   void Begin(double seconds = 6) {
     Run(seconds);
-    if (Top() != "TutorialOverlay") return;
-    Click("BtnSkip");
+    Stack().RequestPopUI("TutorialOverlay");
     Run(1);
   }
   PuzzleCtrl& Level() { return *world.FindFirst<PuzzleCtrl>(); }
@@ -126,6 +133,38 @@ TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
   EXPECT_EQ(Record(7).failCount, 0);
   EXPECT_EQ(Lives(), 5);
   EXPECT_EQ(Root::Data().gamedata.record().carrotLevel, 2);
+}
+
+TEST_F(IngameMainTest, AWinIsToldWithWhatItTook) {
+  Record(6).starCount = 1;
+  Root::Data().userdata.record().isFirstContinue = true;
+  ASSERT_TRUE(ChooseLevel(6));
+  Root::Data().currentLevel.touchLimit = 25;
+  Ask(IngameEnterParams{});
+  Run(4);
+  Click("BtnClose");
+  Begin();
+  RunOutOfMoves();
+  Click("BtnContinue");
+  Run(6);
+
+  EventLog log;
+  Level().totalTouchCount = 30;
+  PuzzleCtrlEventHandler::onPuzzleClear({5000, 2, 30}, 30, Level().GetMissions());
+  const std::vector<std::string> told = log.Take();
+  EXPECT_THAT(told, Contains(AllOf(StartsWith("LevelQuality"), HasSubstr(R"("6")"), HasSubstr("-19"),
+                                   HasSubstr("GainMove:25|UseMove:30|Retry:1"))));
+  EXPECT_THAT(told, Contains(AllOf(StartsWith("Clearinfo"), HasSubstr(R"("1_2")"), HasSubstr(R"("25_5_30_0")"))));
+}
+
+TEST_F(IngameMainTest, TheLobbyComesThoughTheStoreHasNothingToOffer) {
+  for (int stage = 0; stage < 18; ++stage) Record(stage).isClear = true;
+  Open(18);
+  Begin();
+  Win(5000, 1);
+  Click("BtnNext");
+  Run(3);
+  EXPECT_EQ(Top(), "OutgameMain");
 }
 
 // The question may still be on its way when the level ends.

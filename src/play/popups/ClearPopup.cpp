@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
@@ -10,7 +11,6 @@
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
-  score->SetText(std::to_string(question.scoreInfo.score));
   DressHard(level.isHardLevel, bgOut, titleBG, goalHardLevel);
   ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {
@@ -18,12 +18,26 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
     stars[i]->SetScale(1);
   }
   btnNext->SetScale(0);
-  CoStarAnimation(question.prevStar, question.scoreInfo.star);
+  found->SetActive(question.pieces > 0);
+  found->SetScale(0);
+  collectionIcon->SetSprite(fmt::format("collectionPiece_{}", question.friendKey));
+  collectionCount->SetText(fmt::format("+{}", question.pieces));
+  CoAnimation(question);
+  CoCountUp(question.scoreInfo.score);
 }
 
-Routine ClearPopup::CoStarAnimation(int prevStar, int star) {
+Routine ClearPopup::CoCountUp(int points) {
+  constexpr float seconds = 0.8f;
+  for (float time = 0; time < seconds; time += World::Current().clock.Delta()) {
+    score->SetText(std::to_string(static_cast<int>(static_cast<float>(points) * time / seconds)));
+    co_await NextFrame();
+  }
+  score->SetText(std::to_string(points));
+}
+
+Routine ClearPopup::CoAnimation(ClearQuestion question) {
   co_await Seconds(0.4f);
-  for (int i = prevStar; i < star; ++i) {
+  for (int i = question.prevStar; i < question.scoreInfo.star; ++i) {
     const auto place = static_cast<std::size_t>(i);
     stars.at(place)->SetActive(true);
     ScaleTo(stars[place], 2, 0.2f);
@@ -32,6 +46,11 @@ Routine ClearPopup::CoStarAnimation(int prevStar, int star) {
     particle.at(place)->Play();
     ZDSoundHelper::Play(fmt::format("clear_star{}", i + 1));
     co_await Seconds(0.2f);
+  }
+  if (question.pieces > 0) {
+    ScaleTo(found, 1, 0.3f).Eased(Ease::OutBack);
+    ZDSoundHelper::Play("getPiece");
+    co_await Seconds(0.3f);
   }
   ScaleTo(btnNext, 1, 0.5f).Eased(Ease::OutBack);
 }
