@@ -5,6 +5,7 @@
 #include "engine/services/Services.h"
 #include "engine/services/StandIns.h"
 #include "net/NetworkChecker.h"
+#include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
@@ -167,6 +168,19 @@ TEST_F(IngameMainTest, TheLobbyComesThoughTheStoreHasNothingToOffer) {
   EXPECT_EQ(Top(), "OutgameMain");
 }
 
+TEST_F(IngameMainTest, TheFirstBoostersAreGivenOnceTheStarChestIsKnown) {
+  Open(8);
+  Begin();
+  for (const bool isChestKnown : {false, true, true}) {
+    Root::Data().userdata.record().isStarRewardTutorialComplete = isChestKnown;
+    Ask(ReadyQuestion{});
+    Run(1);
+    EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), isChestKnown ? 3 : 0);
+    Stack().PopAllUI();
+    Run(0.5);
+  }
+}
+
 // The question may still be on its way when the level ends.
 TEST_F(IngameMainTest, ALossTakesTheQuestionAway) {
   Open(0);
@@ -198,6 +212,8 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   Run(1.5);
   EXPECT_EQ(Lives(), 4);
   EXPECT_EQ(Record(4).failCount, 1);
+  Run(1);
+  EXPECT_EQ(Words("Count"), "4") << "one sees it go";
   Click("BtnPlay");
   Begin();
   AskToLeave();

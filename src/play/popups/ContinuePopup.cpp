@@ -11,6 +11,7 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
+#include "outgame/StoreQuestions.h"
 #include "play/popups/RewardVideo.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
@@ -112,6 +113,11 @@ Routine ContinuePopup::CoMissionAnimation() {
 
 // ---- answers ----
 
+Routine ContinuePopup::CoFindCoins() {
+  co_await Asked(StoreQuestion{});
+  if (Wallet::GetItemCount("lumicoin") < price_) MessageSystem::Instance()->ShowMessage("Not enough coins!");
+}
+
 void ContinuePopup::OnClickOK() {
   const std::string transaction = LogHelper::GetTransactionId();
   const int number = attempt_.retryCount + 1;
@@ -119,7 +125,10 @@ void ContinuePopup::OnClickOK() {
     LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue_Free, "lumicoin", 0, number);
     return Close(ContinueType::Free);
   }
-  if (Wallet::GetItemCount("lumicoin") < price_) return MessageSystem::Instance()->ShowMessage("Not enough coins!");
+  if (Wallet::GetItemCount("lumicoin") < price_) {
+    CoFindCoins();
+    return;
+  }
   AddContinuePurchaseCount();
   Wallet::Use("lumicoin", price_, "Continue");
   LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue, "lumicoin",

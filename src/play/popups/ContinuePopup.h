@@ -41,6 +41,7 @@ class ContinuePopup : public Screen<ContinueQuestion> {
   bool MayWatchVideo() const;
   void ShowReward(int paidContinues);
   void SendContinueCoinLog(const char* rewardType) const;
+  Routine CoFindCoins();
   Routine CoAnimationCharacterUI();
   Routine CoMissionAnimation();
 

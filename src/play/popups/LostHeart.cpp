@@ -6,15 +6,15 @@
 #include "rewards/HeartSystem.h"
 #include "wallet/Wallet.h"
 
-Routine LostHeart::Show() {
-  const Ref<engine::Animator> animator = Get<engine::Animator>();
-  const bool isInfinite = HeartSystem::IsInfinite();
-  animator->Play(isInfinite ? "infinite" : "whole");
-  if (isInfinite) co_return;
+void LostHeart::Show() {
+  Get<engine::Animator>()->Play(HeartSystem::IsInfinite() ? "infinite" : "whole");
   count->SetText(std::to_string(Wallet::GetItemCount("heart") + 1));
-  co_await Seconds(0.8f);
+}
+
+void LostHeart::Crack() {
+  if (HeartSystem::IsInfinite()) return;
   ZDSoundHelper::Play("crystal");
-  animator->Play("crack");
+  Get<engine::Animator>()->Play("crack");
 }
 
 void LostHeart::ShowLeft() { count->SetText(std::to_string(Wallet::GetItemCount("heart"))); }

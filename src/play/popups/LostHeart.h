@@ -11,7 +11,8 @@ class Text;
 // How many lives a lost level has left: the heart cracks, and the number falls by one. Infinite lives stay.
 class LostHeart : public Component {
  public:
-  Routine Show();
+  void Show();   // as they were before
+  void Crack();  // once the player sees it
 
  private:
   void ShowLeft();

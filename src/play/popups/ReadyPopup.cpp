@@ -4,6 +4,8 @@
 
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
+#include "outgame/OutgameTutorialManager.h"
+#include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
 #include "puzzle/level/Root.h"
 #include "rewards/HeartSystem.h"
@@ -43,6 +45,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
 }
 
 void ReadyPopup::OnPostEnter() {
+  if (isTryAgain_) heart->Crack();
   Data::Root& root = Root::Data();
   if (root.userdata.record().isStarRewardTutorialComplete && !root.tutorialdata.record().isShowedTutorial)
     GiveFirstBoosters();
@@ -61,7 +64,12 @@ void ReadyPopup::GiveFirstBoosters() {
                                3);
   }
   RefreshAllBoosterIcons();
-  MessageSystem::Instance()->ShowMessage("Boosters are unlocked! Try one now.");
+  OutgameTutorial guide{.allowButtonNames = {"TutorialDimLayer"},
+                        .text = "Congratulations!\nThe booster is unlocked.\nNow try the booster at level start!",
+                        .textPosY = -380,
+                        .isTapAnywhereOn = true};
+  for (const Ref<BoosterIcon>& icon : boosterIcons) guide.otherTutorialObjs.push_back(&icon->Object());
+  OutgameTutorialManager::SetTutorials(std::move(guide));
 }
 
 void ReadyPopup::OnBackButton(bool&) {
@@ -70,9 +78,16 @@ void ReadyPopup::OnBackButton(bool&) {
   OnClickClose();
 }
 
-void ReadyPopup::OnClickPlay() {
-  if (HeartSystem::IsInfinite() || Wallet::GetItemCount("heart") >= 1)
-    return Close({.plays = true, .boosters = useBoosters_});
+static bool HasLife() { return HeartSystem::IsInfinite() || Wallet::GetItemCount("heart") >= 1; }
+
+Routine ReadyPopup::OnClickPlay() {
+  if (HasLife()) {
+    Close({.plays = true, .boosters = useBoosters_});
+    co_return;
+  }
+  co_await Asked(HeartStoreQuestion{.type = LogHelperDataSource::ChanceType::Event_Exposure,
+                                    .openType = HEARTSTORE_OPENTYPE::AUTO});
+  if (HasLife()) co_return;
   MessageSystem::Instance()->ShowMessage(
       fmt::format("No lives left. The next one comes in {}.", HeartSystem::GetHeartTime()));
 }

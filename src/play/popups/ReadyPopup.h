@@ -28,8 +28,8 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   void OnBackButton(bool& offPrevUI) override;
 
   void OnClickItem(int index);
-  // Not without a life.
-  void OnClickPlay();
+  // Without a life it leads to where they are sold.
+  Routine OnClickPlay();
   void OnClickClose() { Close(); }
 
  private:

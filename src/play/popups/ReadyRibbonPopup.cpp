@@ -2,13 +2,15 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
 
 void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const Data::LevelData& level = Root::Data().currentLevel;
-  DressHard(level.isHardLevel, {}, ribbonBackground, goalHardLevel);
+  ribbonBackground->SetSprite(level.isHardLevel ? "ribbon_hardLevel" : "ribbon_normal");
+  goalHardLevel->SetActive(level.isHardLevel);
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   ShowGoals(missions, level);
   CoReadyRibbonPopupAnimation();

@@ -38,8 +38,7 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
     SetArrows(question);
   }
   if (question.object) Outline(*question.object);
-  finger->SetActive(step.isFinger);
-  finger->SetPosition(AtDepth(Middle(targets_.at(0).area), 0));
+  if (step.isFinger) StartFinger();
   const float height = Object().GetRect().Size().y;
   MoveTo(form, {}, showDuration)
       .From(Vec3{0, step.position >= 0 ? height : -height, 0})
@@ -122,6 +121,15 @@ void TutorialOverlay::Outline(const SceneObject& object) {
   const Ref<DashBound> bound = Mark<TutorialBoundHandler>((corners[0] + corners[2]) * 0.5f)->bound;
   bound->SetRect({-size.x / 2, -size.y / 2, size.x, size.y});
   bound->AnimateTex();
+}
+
+// At the lower edge it points from above, or only its tip would be seen.
+void TutorialOverlay::StartFinger() {
+  constexpr float length = 150;
+  const Vec2 place = Middle(targets_.at(0).area);
+  finger->SetActive(true);
+  finger->SetPosition(AtDepth(place, 0));
+  finger->SetAngle(place.y - length < Object().GetRect().Area().y ? 180 : 0);
 }
 
 // They show the way home: down, or up where the board stands under water.

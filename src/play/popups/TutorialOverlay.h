@@ -48,6 +48,7 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   void Outline(const PointList& cells, const BlockGrid& grid);
   void Outline(const SceneObject& object);
   void SetArrows(const TutorialQuestion& question);
+  void StartFinger();
   template <class View>
   Ref<View> Mark(Vec3 place);
   void ClearMarks();
