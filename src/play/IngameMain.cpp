@@ -116,13 +116,21 @@ void IngameMain::PlayAgain(const BoosterSlots& useBoosters, bool freeBooster) {
 }
 
 void IngameMain::SetHardLevelUI() {
-  const bool isHard = Root::Data().currentLevel.isHardLevel && !Director::Instance().IsChampionsLeague;
-  bg->SetSprite(isHard ? "bg_play_hard" : "bg_play");
-  moveBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
-  goalBG->SetSprite(isHard ? "bg_info_hard" : "bg_info");
-  topUIBG->SetSprite(isHard ? "bg_ingame_top_hard" : "bg_ingame_top");
-  bottomUIBG->SetSprite(isHard ? "bg_ingame_bottom_hard" : "bg_ingame_bottom");
-  progressBG->SetSprite(isHard ? "bg_prgress_star_hard" : "bg_prgress_star");
+  struct Skin {
+    const char *background, *info, *top, *bottom, *progress;
+  };
+  static constexpr Skin usual{"bg_play", "bg_info", "bg_ingame_top", "bg_ingame_bottom", "bg_prgress_star"},
+      hard{"bg_play_hard", "bg_info_hard", "bg_ingame_top_hard", "bg_ingame_bottom_hard", "bg_prgress_star_hard"},
+      league{"bg_play_league", "bg_cl_info", "bg_ingame_cl_top", "bg_ingame_cl_bottom", "bg_prgress_cl_star"};
+  const bool isLeague = Director::Instance().IsChampionsLeague;
+  const bool isHard = Root::Data().currentLevel.isHardLevel && !isLeague;
+  const Skin& skin = isLeague ? league : isHard ? hard : usual;
+  bg->SetSprite(skin.background);
+  moveBG->SetSprite(skin.info);
+  goalBG->SetSprite(skin.info);
+  topUIBG->SetSprite(skin.top);
+  bottomUIBG->SetSprite(skin.bottom);
+  progressBG->SetSprite(skin.progress);
   hardGoal->SetActive(isHard);
 }
 

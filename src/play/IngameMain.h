@@ -33,6 +33,11 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // Starts the current level from its beginning.
   void Init();
 
+  // For developers: nothing happens unless the player's profile may cheat. The level is won with so many stars; it and
+  // those after it are won without a word, and the next one begins.
+  void OnCheatStarClear(int cheatStarCount);
+  void OnCheatClearLevels(int count);
+
  private:
   void CreateImpl() override;
   void ClearWay();

@@ -5,6 +5,7 @@
 #include "engine/services/Services.h"
 #include "engine/services/StandIns.h"
 #include "net/NetworkChecker.h"
+#include "platform/Profile.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
@@ -179,6 +180,33 @@ TEST_F(IngameMainTest, TheFirstBoostersAreGivenOnceTheStarChestIsKnown) {
     Stack().PopAllUI();
     Run(0.5);
   }
+}
+
+TEST_F(IngameMainTest, WhoeverLeavesWhileTheLastGoalComesHomeHasWon) {
+  Open(7);
+  Begin();
+  AskToLeave();
+  for (const Ref<PuzzleMission>& goal : Level().missions) goal->count = 0;
+  Click("Leave");
+  Run(1.5);
+  EXPECT_EQ(Record(7).failCount, 0);
+  EXPECT_EQ(Lives(), 5);
+}
+
+TEST_F(IngameMainTest, OnlyCheatersGetPastLevelsWithoutPlaying) {
+  Open(2);
+  Begin();
+  IngameMain& screen = *Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>();
+  screen.OnCheatClearLevels(3);
+  EXPECT_EQ(Root::Data().currentLevel.stage, 2);
+  Profile::SetEnableCheat(true);
+  screen.OnCheatClearLevels(3);
+  EXPECT_EQ(Root::Data().currentLevel.stage, 5);
+  EXPECT_TRUE(Record(4).isClear);
+  EXPECT_FALSE(Record(5).isClear);
+  Begin();
+  screen.OnCheatStarClear(2);
+  EXPECT_EQ(Record(5).starCount, 2);
 }
 
 // The question may still be on its way when the level ends.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "puzzle/level/ScoreInfo.h"
 #include "ui/screens/Question.h"
@@ -8,7 +9,7 @@ enum class ClearType : int { Next, Replay, Close };
 
 struct ClearQuestion {
   using Answer = ClearType;
-  const char* screen = "ClearPopup";
+  const char* screen = InLeague("ClearChampsPopup", "ClearPopup");
   ScoreInfo scoreInfo;
   int prevStar = 0;               // the level's stars before this attempt
   int friendKey = 0, pieces = 0;  // pieces of a friend that the level has brought

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamelog/LogHelperDataSource.h"
+#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LoseList.h"
 #include "ui/screens/Question.h"
@@ -14,7 +15,7 @@ struct engine::FailureOf<ContinueType> {
 
 struct ContinueQuestion {
   using Answer = ContinueType;
-  const char* screen = "ContinuePopupV2";
+  const char* screen = InLeague("ContinueChampsPopupV2", "ContinuePopupV2");
   int retryCount = 0;                           // continues taken in this attempt
   std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
   bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "play/popups/LeagueLayout.h"
 #include "ui/screens/Question.h"
 
 namespace engine {
@@ -9,7 +10,7 @@ class Text;
 
 // What the won level has brought to the piggy bank, which has it already.
 struct PiggyBankRibbonQuestion {
-  const char* screen = "PiggyBankRibbonOverlay";
+  const char* screen = InLeague("PiggyBankRibbonChampsOverlay", "PiggyBankRibbonOverlay");
   int stars = 0, coins = 0;
 };
 

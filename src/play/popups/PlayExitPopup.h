@@ -1,5 +1,6 @@
 #pragma once
 
+#include "play/popups/LeagueLayout.h"
 #include "play/popups/LoseList.h"
 #include "ui/screens/Question.h"
 
@@ -8,7 +9,7 @@ enum class PlayExitAnswer : int { GoesOn, Leaves };
 // Asks whether to leave a level.
 struct PlayExitQuestion {
   using Answer = PlayExitAnswer;
-  const char* screen = "PlayExitPopup";
+  const char* screen = InLeague("PlayExitChampsPopup", "PlayExitPopup");
   int collectCount = 0;  // what the attempt has brought to the weekday's mission
 };
 

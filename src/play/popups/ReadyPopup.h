@@ -1,6 +1,7 @@
 #pragma once
 
 #include "play/popups/BoosterIcon.h"
+#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LostHeart.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
@@ -15,7 +16,7 @@ struct ReadyChoice {
 
 struct ReadyQuestion {
   using Answer = ReadyChoice;
-  const char* screen = "ReadyPopup";
+  const char* screen = InLeague("ReadyChampsPopup", "ReadyPopup");
   bool isTryAgain = false;
   std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
 };

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "ui/screens/Question.h"
 
 // Drops in when a level starts, shows its goals for a moment and goes.
 struct ReadyRibbonQuestion {
-  const char* screen = "ReadyRibbonPopup";
+  const char* screen = InLeague("ReadyRibbonChampsPopup", "ReadyRibbonPopup");
 };
 
 class ReadyRibbonPopup : public Screen<ReadyRibbonQuestion> {

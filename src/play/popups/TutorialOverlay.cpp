@@ -15,8 +15,6 @@
 using engine::Box;
 using TouchType = Data::TutorialModel::TutorialTouchType;
 
-static Vec2 Middle(const Box& box) { return {box.x + box.width / 2, box.y + box.height / 2}; }
-
 // ---- opening ----
 
 void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
@@ -123,13 +121,15 @@ void TutorialOverlay::Outline(const SceneObject& object) {
   bound->AnimateTex();
 }
 
-// At the lower edge it points from above, or only its tip would be seen.
+// It comes from below and covers as little as it can; at the lower edge of the screen it comes from above.
 void TutorialOverlay::StartFinger() {
-  constexpr float length = 150;
-  const Vec2 place = Middle(targets_.at(0).area);
+  constexpr float length = 150, reach = 35;
+  const Box& area = targets_.at(0).area;
+  const bool isFromAbove = area.y - length < Object().GetRect().Area().y;
+  const float inside = std::min(reach, area.height / 2);
   finger->SetActive(true);
-  finger->SetPosition(AtDepth(place, 0));
-  finger->SetAngle(place.y - length < Object().GetRect().Area().y ? 180 : 0);
+  finger->SetPosition({area.x + area.width / 2, isFromAbove ? area.y + area.height - inside : area.y + inside, 0});
+  finger->SetAngle(isFromAbove ? 180 : 0);
 }
 
 // They show the way home: down, or up where the board stands under water.
