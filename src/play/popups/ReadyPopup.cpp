@@ -2,12 +2,15 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
 #include "rewards/HeartSystem.h"
 #include "session/Director.h"
 #include "ui/screens/PressSound.h"
@@ -16,6 +19,18 @@
 #include "wallet/Wallet.h"
 
 static constexpr int boosterUnlockLevel = 8;
+
+// When the next of the heroine's friends comes: the first is announced from the beginning, the others when they are
+// near. Empty when there is nothing to say.
+static std::string FriendHint() {
+  const auto& friends = CollectionManager::Instance().GetInfo().collections;
+  const int reached = Root::Data().LastLevel(), stage = Root::Data().currentLevel.stage;
+  const auto next = std::ranges::find_if(friends, [&](const auto& one) { return one.openLevel > reached; });
+  if (next == friends.end()) return {};
+  if (next == friends.begin()) return fmt::format("A friend of lumi's comes at level {}!", next->openLevel);
+  const int left = next->openLevel - stage - 1, near = next->openLevel >= 150 ? 10 : 5;
+  return left >= 0 && left <= near ? fmt::format("You can open new\nlumi's friends at level {}!", next->openLevel) : "";
+}
 
 void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   isTryAgain_ = question.isTryAgain;
@@ -30,6 +45,9 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);
   starRoot->SetActive(!isTryAgain_);
+  const std::string hint = isTryAgain_ || Director::Instance().IsChampionsLeague ? "" : FriendHint();
+  friendHint->Object().SetActive(!hint.empty());
+  friendHint->SetText(hint);
   heart->Object().SetActive(isTryAgain_);
   if (isTryAgain_) heart->Show();
   for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < earned);

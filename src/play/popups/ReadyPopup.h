@@ -44,13 +44,13 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Ref<SceneObject> lumi, starRoot, hardLevelBadge;
   std::vector<Ref<SceneObject>> stars;
   Ref<LostHeart> heart;
-  Ref<engine::Text> playBtnText, levelNumber;
+  Ref<engine::Text> playBtnText, levelNumber, friendHint;
   std::vector<Ref<BoosterIcon>> boosterIcons;
   std::vector<Ref<PuzzleMission>> missions;
   Ref<AnimatorContinuousPlayer> winningStreakAnimation;
   Ref<engine::Image> bgOut, titleBG;
 
   BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose), (),
-                       (lumi, starRoot, hardLevelBadge, stars, heart, playBtnText, levelNumber, boosterIcons, missions,
-                        winningStreakAnimation, bgOut, titleBG))
+                       (lumi, starRoot, hardLevelBadge, stars, heart, playBtnText, levelNumber, friendHint,
+                        boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
 };
