@@ -1,10 +1,11 @@
-#include "startup/Classes.h"
 #include "benchmarks/Bench.h"
+#include "config/LocalizationHelper.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
+#include "startup/Classes.h"
 #include "tests/Assets.h"
 
 using namespace engine;
@@ -17,6 +18,7 @@ struct Stage {
   Stage() : canvas(world.Make("canvas")) {
     RegisterClasses();
     OpenDrawings();
+    LocalizationHelper::Initialize();
     world.Make("camera").Add<Camera>();
     canvas.Add<Canvas>();
   }

@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "startup/Classes.h"
+#include "config/LocalizationHelper.h"
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
+#include "startup/Classes.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIData.h"
 #include "ui/screens/UIBase.h"
@@ -13,6 +14,7 @@ TEST(Assets, EveryTemplateLoads) {
   engine::World world;
   RegisterClasses();
   OpenDrawings();
+  LocalizationHelper::Initialize();
   std::string faults;
   for (const std::string& name : engine::Templates::Names())
     for (const std::string& fault : engine::Templates::Check(name)) faults += fault + "\n";

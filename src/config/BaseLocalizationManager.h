@@ -40,6 +40,7 @@ class BaseLocalizationManager {
   virtual std::string GetString(const std::string& key, const std::string& defaultValue) const;
   // Of this language alone and as it is written.
   std::optional<std::string> TryGetString(const std::string& key) const;
+  std::vector<std::string> Keys() const { return localizationString_.Keys(); }
 
   // By their own name, or by the one that the texts give for this language.
   virtual engine::Asset<FontAsset> GetFont(const std::string& key) const;

@@ -28,6 +28,13 @@ std::optional<std::string> LocalizationString::TryGetString(Language language, s
   return text ? std::optional(*text) : std::nullopt;
 }
 
+std::vector<std::string> LocalizationString::Keys() const {
+  std::vector<std::string> keys;
+  if (const auto english = strings_.find(Language::English); english != strings_.end())
+    for (const auto& [key, text] : english->second) keys.push_back(key);
+  return keys;
+}
+
 bool LocalizationString::LoadStringInfosFromJson(std::string_view json) try {
   return LoadStringInfos(engine::FromJsonText<std::vector<LocalizationStringInfo>>(json));
 }

@@ -26,6 +26,9 @@ class LocalizationString {
   // Of this language only.
   std::optional<std::string> TryGetString(Language language, std::string_view key) const;
 
+  // Of all texts, for each has one in English.
+  std::vector<std::string> Keys() const;
+
   // A text that is already there stays. A damaged row ends the table and gives false; the rows before it count.
   bool LoadStringInfosFromJson(std::string_view json);
   bool LoadStringInfos(const std::vector<LocalizationStringInfo>& stringInfos);

@@ -13,6 +13,9 @@ class LocalizationText : public Component, public ILocalizationListener {
   std::string textKey;  // "__NONE__" leaves the words alone too
   std::string fontKey, fontMaterialKey;
 
+  // Of all words that a template can name.
+  static std::vector<std::string> Keys() { return LocalizationHelper::Manager().Keys(); }
+
   // Makes the words that stand there the key.
   void Initialize();
 

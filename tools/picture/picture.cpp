@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "startup/Classes.h"
+#include "config/LocalizationHelper.h"
 #include "engine/controls/Input.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/World.h"
@@ -24,6 +24,7 @@
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
 #include "puzzle/views/BoardEffect.h"
+#include "startup/Classes.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ namespace {
 constexpr const char* help = R"(./picture TEMPLATE [OPTION...]
 
 draws a screen at the three sizes that it must suit, a thing of the board at several moments of its first second, and
-prints where the pictures lie.
+prints where the pictures lie. LANG=ko before it shows words as a Korean device does.
 
   --size 1080x1920         only this size; can be said again
   --over LobbyPage,Dim     on top of these
@@ -141,6 +142,7 @@ std::vector<SDL_Surface*> Draw(const Wishes& wishes, Vec2 size, const std::strin
     const float notch = wishes.hasNotch ? size.y * 0.04f : 0;
     facts.safeArea = {0, notch / 2, size.x, size.y - notch * 1.5f};
     Layout::Begin();
+    LocalizationHelper::Initialize();
     Camera& camera = world.Make("Camera").Add<Camera>();
     camera.background = Color::Hex(0x2A2152);
     camera.size = wishes.zoom / 2 / camera.Aspect();

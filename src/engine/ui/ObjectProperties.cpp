@@ -44,6 +44,16 @@ std::string TextOf(const Data& value) {
   return std::to_string(static_cast<long long>(value.number));
 }
 
+void ReadText(const Data& value, WordProperties& words) {
+  words.text = TextOf(value);
+  words.isKey = words.text.starts_with('@');
+  if (!words.isKey) return;
+  words.text.erase(0, 1);
+  const std::vector<std::string> known = Templates::WordKeys();
+  if (!known.empty() && std::ranges::find(known, words.text) == known.end())
+    value.Wrong("there are no words for '@" + words.text + "'." + templates::DidYouMean(words.text, known));
+}
+
 using Reader = void (*)(ObjectProperties& properties, const Data& value);
 const std::vector<std::pair<std::string, Reader>>& Readers() {
   using P = ObjectProperties&;
@@ -71,7 +81,9 @@ const std::vector<std::pair<std::string, Reader>>& Readers() {
       {"column", [](P p, D v) { SetFlow(p.rules, Flow::Column, v); }},
       {"grid", [](P p, D v) { SetFlow(p.rules, Flow::Grid, v); }},
       {"pad",
-       [](P p, D v) { p.rules.pad = v.Is(Data::Kind::List) ? templates::ReadVec2(v) : Vec2{v.Number(), v.Number()}; }},
+       [](P p, D v) {
+         p.rules.pad = v.Is(Data::Kind::List) ? templates::ReadVec2(v) : Vec2{v.Number(), v.Number()};
+       }},
       {"grow", [](P p, D v) { p.rules.grow = v.Number(); }},
       {"free", [](P p, D v) { p.rules.isFree = v.Flag(); }},
       {"align", [](P p, D v) { ReadAlign(v, p.rules); }},
@@ -84,7 +96,7 @@ const std::vector<std::pair<std::string, Reader>>& Readers() {
       {"amount", [](P p, D v) { p.Picture().amount = v.Number(); }},
       {"mirror", [](P p, D v) { p.Picture().isMirrored = v.Flag(); }},
       {"glow", [](P p, D v) { p.Picture().glows = v.Flag(); }},
-      {"text", [](P p, D v) { p.Words().text = TextOf(v); }},
+      {"text", [](P p, D v) { ReadText(v, p.Words()); }},
       {"style", [](P p, D v) { p.Words().style = templates::Look::StyleOf(v); }},
       {"lines", [](P p, D v) { p.Words().lines = static_cast<int>(v.Number()); }},
       {"color", [](P p, D v) { p.color = templates::ReadColor(v); }},
@@ -194,6 +206,7 @@ void ObjectProperties::Apply(SceneObject& object) const {
     text.place = static_cast<TextPlace>(rules.alignY);
     text.SetText(words->text);
     ApplyTo(text, false);
+    if (words->isKey) Templates::AddWords(object, words->text);
   }
   if (particles) {
     Particles& swarm = object.Add<Particles>();

@@ -18,6 +18,7 @@ struct PictureProperties {
 };
 struct WordProperties {
   std::string text;
+  bool isKey = false;  // of words that are found for it
   TextStyle style;
   int lines = 0;
 };

@@ -19,6 +19,8 @@ struct Shelf {
   std::unique_ptr<templates::Expansion> files;
   std::map<std::string, std::unique_ptr<Recipe>, std::less<>> recipes;
   Component& (*addButton)(SceneObject&) = [](SceneObject& object) -> Component& { return object.Add<Button>(); };
+  std::vector<std::string> (*wordKeys)() = [] { return std::vector<std::string>(); };
+  void (*addWords)(SceneObject&, const std::string& key) = [](SceneObject&, const std::string&) {};
 };
 
 Shelf& Known() {
@@ -108,6 +110,13 @@ std::vector<std::string> Templates::Check(std::string_view name) {
 
 void Templates::SetButton(Component& (*add)(SceneObject&)) { Known().addButton = add; }
 void Templates::AddButton(SceneObject& object) { Known().addButton(object); }
+
+void Templates::SetWords(std::vector<std::string> (*keys)(), void (*add)(SceneObject&, const std::string& key)) {
+  Known().wordKeys = keys;
+  Known().addWords = add;
+}
+void Templates::AddWords(SceneObject& object, const std::string& key) { Known().addWords(object, key); }
+std::vector<std::string> Templates::WordKeys() { return Known().wordKeys(); }
 
 Event<>* Templates::ClickOf(Component& component) {
   Button* button = dynamic_cast<Button*>(&component);

@@ -46,12 +46,22 @@ class Templates {
     SetButton([](SceneObject& object) -> Component& { return object.Add<T>(); });
   }
 
+  // The class that finds the words of a text such as "@Continue", beside which it stands. Its `textKey` names them, its
+  // Keys() gives all names that there are; none before they were loaded.
+  template <class T>
+  static void UseWords() {
+    SetWords(T::Keys, [](SceneObject& object, const std::string& key) { object.Add<T>().textKey = key; });
+  }
+  static std::vector<std::string> WordKeys();
+
  private:
   friend class RecipeWriter;
   friend struct ObjectProperties;
   static void SetButton(Component& (*add)(SceneObject&));
   static void AddButton(SceneObject& object);
   static Event<>* ClickOf(Component& component);
+  static void SetWords(std::vector<std::string> (*keys)(), void (*add)(SceneObject&, const std::string& key));
+  static void AddWords(SceneObject& object, const std::string& key);
 };
 
 }  // namespace engine

@@ -1,6 +1,9 @@
 #include "ui/widgets/Widgets.h"
 
+#include "config/LocalizationImage.h"
+#include "config/LocalizationText.h"
 #include "engine/ui/Classes.h"
+#include "engine/ui/Templates.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/ButtonFeedback.h"
 #include "ui/widgets/InputFieldChecker.h"
@@ -26,6 +29,11 @@ void RegisterWidgets() {
   Register<ParameterizedBehaviour>("ParameterizedBehaviour");
   Register<InputFieldChecker>("InputFieldChecker");
   Register<TableView>("TableView");
+
+  Register<LocalizationText>("LocalizationText");
+  Register<LocalizationImage>("LocalizationImage");
+  Register<LocalizationSpriteView>("LocalizationSpriteView");
+  engine::Templates::UseWords<LocalizationText>();
 
   RegisterMotions();
 }
