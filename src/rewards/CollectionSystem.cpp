@@ -4,6 +4,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
+#include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/RewardBadges.h"
 
@@ -17,7 +18,7 @@ static constexpr std::array<CollectionSystem::Mission, 7> missions{{
     {3, "img_mission_sat", "icon_sat"},    // windmills combined
 }};
 
-static engine::Date Now() { return ServerTime::Instance().GetServerTime().ToLocal(); }
+static engine::Date Now() { return DateTimeCustomHelper::GetServerTime(); }
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 static void Save() { Root::Data().userdata.SaveContext(); }
 

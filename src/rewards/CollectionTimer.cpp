@@ -1,10 +1,10 @@
 #include "rewards/CollectionTimer.h"
 
 #include "engine/draw/Text.h"
-#include "net/ServerTime.h"
+#include "net/ServerTimeManager.h"
 
 Routine CollectionTimer::CoCountDown() {
-  const auto now = [] { return ServerTime::Instance().GetServerTime().ToLocal(); };
+  const auto now = DateTimeCustomHelper::GetServerTime;
   const engine::Date midnight = now().Midnight().AddDays(1);
   while (now() < midnight) {
     collectionTimer->SetText((midnight - now()).Text("hh\\:mm\\:ss"));

@@ -1,36 +1,59 @@
 #include "rewards/RewardItemHandler.h"
 
-#include <algorithm>
-
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "rewards/CollectionTimer.h"
+#include "rewards/RewardCoinItemHandler.h"
 #include "rewards/RewardRestorePopup.h"
 #include "rewards/TimerTextUpdater.h"
 #include "wallet/ItemSpriteName.h"
 
-static constexpr float iconSize = 104;
+namespace {
 
-static std::string SpriteOf(const std::string& itemName) {
-  if (itemName == "lumicoin") return "img_coin400";
-  if (itemName == "infinity_heart") return "icon_Life_infinite";
-  if (itemName == "heart") return "icon_life_status";
-  return ItemSpriteName::GetItemName(itemName);
+// How a kind of reward is shown.
+struct Look {
+  std::string sprite;
+  float scale = 1;  // of the drawing
+  bool isOnGlow = false;
+  float countX = 0, countSize = 40;
+  float panelWidth = 0;  // behind the count; none for the large counts
+};
+
+Look LookOf(const std::string& item) {
+  if (item == "lumicoin") return {"img_coin400"};
+  if (item == "infinity_heart") return {"icon_Life_infinite", 1.1f};
+  if (item == "heart") return {"icon_life_status", 1.1f};
+  const std::string sprite = ItemSpriteName::GetItemName(item);
+  if (item.starts_with("infinity_")) return {sprite, 1.1f, true, -5, 26, 105};
+  if (item.starts_with("collectionPiece")) return {sprite, 1.1f, false, 42};
+  const bool isTool = item == "item_col" || item == "item_row" || item == "item_shuffle";
+  return {sprite, isTool ? 0.9f : 1.1f, true, 42, 26, 42};
 }
 
+}  // namespace
+
 void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) {
+  const Look look = LookOf(itemName);
   const bool isUnlimited = itemName.starts_with("infinity_");
-  const bool isHeart = itemName.ends_with("heart");
-  item->SetSprite(SpriteOf(itemName));
-  if (const engine::Sprite* sprite = item->GetSprite())
-    item->Object().GetRect().SetSize(sprite->size * (iconSize / std::max(sprite->size.x, sprite->size.y)));
-  itemBG->SetActive(!isHeart && itemName != "lumicoin" && itemName.find("collectionPiece") == std::string::npos);
-  infinityIcon->SetActive(isUnlimited && !isHeart);  // the heart has its own
+  item->SetSprite(look.sprite);
+  item->SetNativeSize();
+  item->Object().SetScale(look.scale);
+  itemBG->SetActive(look.isOnGlow);
+  infinityIcon->SetActive(isUnlimited && look.isOnGlow);  // the heart has its own
+
+  count->style.size = look.countSize;
   count->SetText(std::to_string(itemCount) + (isUnlimited ? "m" : ""));
+  countPanel->SetActive(look.panelWidth > 0);
+  engine::Rect &panel = countPanel->GetRect(), &words = count->Object().GetRect();
+  panel.SetWidth(look.panelWidth);
+  for (engine::Rect* part : {&panel, &words}) part->SetAnchoredPosition({look.countX, part->AnchoredPosition().y});
 }
 
 void RegisterRewards() {
   engine::Register<RewardItemHandler>("RewardItemHandler");
+  engine::Register<RewardCoinItemHandler>("RewardCoinItemHandler");
   engine::Register<RewardRestorePopup>("RewardRestorePopup");
+  engine::Register<CollectionTimer>("CollectionTimer");
   engine::Register<TimerTextUpdater>("TimerTextUpdater");
 }

@@ -17,9 +17,9 @@ class RewardItemHandler : public Component {
 
  private:
   Ref<engine::Image> item;
-  Ref<SceneObject> itemBG, infinityIcon;
+  Ref<SceneObject> itemBG, infinityIcon, countPanel;
   Ref<engine::Text> count;
-  BOOST_DESCRIBE_CLASS(RewardItemHandler, (), (), (), (item, itemBG, infinityIcon, count))
+  BOOST_DESCRIBE_CLASS(RewardItemHandler, (), (), (), (item, itemBG, infinityIcon, countPanel, count))
 };
 
 // Makes this room's classes known to the templates. Once, before the first template is made.

@@ -1,6 +1,7 @@
 #include "startup/DirectorStart.h"
 
 #include "engine/device/Device.h"
+#include "events/service/EventShopImpl.h"
 #include "foundation/Guard.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
@@ -9,7 +10,9 @@
 #include "rewards/HeartSystem.h"
 #include "rewards/PostSystem.h"
 #include "rewards/RewardBadges.h"
+#include "rewards/SameAlarm.h"
 #include "rewards/TimerDatasource.h"
+#include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
 #include "startup/StoredDataMigrations.h"
@@ -56,7 +59,9 @@ void StartDirector() {
       UnlockLastLevel,
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
+      EventShopImpl::Start,
       RewardBadges::CheckBadges,
+      [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
       [] { Director::Instance().SetTodaySessionCount(); },
   };
   for (const auto step : steps) try {

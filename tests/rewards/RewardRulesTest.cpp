@@ -2,12 +2,16 @@
 
 #include <filesystem>
 
+#include "engine/services/Services.h"
+#include "engine/services/StandIns.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
 #include "rewards/HotTimeSystem.h"
+#include "rewards/LocalTimers.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/PostSystem.h"
 #include "rewards/RewardSources.h"
+#include "rewards/SameAlarm.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/Director.h"
 #include "tests/rewards/PlayerTest.h"
@@ -17,6 +21,8 @@
 namespace {
 
 using engine::Date;
+using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::SizeIs;
 
 class RewardRulesTest : public PlayerTest {
@@ -158,6 +164,60 @@ TEST_F(RewardRulesTest, ThePiggyBankGrowsWithNewStars) {
   EXPECT_FALSE(Bank::IsAutoShowPopup()) << "once a day";
   Bank::ResetPiggyBankCoin();
   EXPECT_EQ(Bank::GetPiggyBankSprite(), "img_piggy_01");
+}
+
+// ---- notices ----
+
+TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
+  const auto& planned = static_cast<engine::ReminderStandIn&>(*engine::Services::Current().reminders).planned;
+  const auto times = [&](const std::string& message) {
+    std::vector<std::string> found;
+    for (const auto& [id, reminder] : planned)
+      if (message.empty() || reminder.message == message) found.push_back(Date(reminder.at).Text("dd HH:mm"));
+    std::ranges::sort(found);
+    return found;
+  };
+  const std::string livesFull = "Your lives are full! Come and play now!";
+  world.clock.SetUtc(Date(2026, 8, 15, 21, 10).ToUtc().ticks);
+  Own("heart", 3);
+  User().newSaveHeartTime = ServerTime::Instance().GetServerTime().AddMinutes(-18).UnixMilliseconds();
+  for (int i = 0; i < 2; ++i) SameAlarm::RegisterAlarm();
+  EXPECT_THAT(times(""),
+              ElementsAre("15 21:52", "16 20:00", "17 20:00", "18 20:00", "19 20:00", "22 20:00", "29 20:00"));
+  EXPECT_THAT(times(livesFull), ElementsAre("15 21:52"));
+  EXPECT_THAT(times("Play everyday to get more rewards!"), SizeIs(2));
+
+  Own("heart", 5);
+  const Date start = Date(2026, 8, 20);
+  RewardSources::Current().league = [&] { return RewardSources::League{.enterableLevel = 0, .start = start}; };
+  SameAlarm::RegisterAlarm();
+  EXPECT_THAT(times(livesFull), IsEmpty());
+  EXPECT_THAT(times("Collect trophies and Become the best player in the world!"),
+              ElementsAre(start.AddHours(18).ToLocal().Text("dd HH:mm")));
+  Root::Data().options.record().notice = false;
+  SameAlarm::RegisterAlarm();
+  EXPECT_THAT(planned, IsEmpty());
+}
+
+// ---- spans ----
+
+TEST_F(RewardRulesTest, SpansAreToldNoFinerThanNeeded) {
+  using Timers = Utility::TimerManager;
+  const auto tell = [](auto pattern, int hours, int minutes) {
+    const auto span = engine::TimeSpan::OfMinutes(60 * hours + minutes);
+    return span.Text(pattern(span));
+  };
+  EXPECT_EQ(tell(Timers::GetDefaultTimeFormat, 29, 7), "1d 5h");
+  EXPECT_EQ(tell(Timers::GetDefaultTimeFormat, 0, 7), "7m");
+  EXPECT_EQ(tell(Timers::GetHeartTimeFormat, 0, 7), "07:00");
+  EXPECT_EQ(tell(Timers::GetRewardTimeFormat, 48, 0), "2 Day");
+  EXPECT_EQ(tell(Timers::GetRewardTimeFormat, 15, 7), "15h 07m");
+
+  Timers::AddTimeToTimer("offer", 10, false);
+  Timers::AddTimeToTimer("offer", 30, false);
+  EXPECT_EQ(Timers::GetTimer("offer")->Span().Text("h'h 'm'm'"), "0h 40m");
+  Timers::RemoveTimer("offer");
+  EXPECT_FALSE(Timers::GetTimer("offer"));
 }
 
 }  // namespace

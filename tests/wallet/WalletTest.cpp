@@ -171,6 +171,25 @@ TEST(Catalogue, SellsWhatCanBeOwned) {
   }
 }
 
+// Some offers bear a badge: "x4", "x3", "best value".
+TEST(Catalogue, GivesWhatTheBadgesPromise) {
+  engine::World world;
+  MercanScriptable& catalogue = MercanScriptable::Instance();
+  // What a dollar brings.
+  const auto worth = [&](const char* id) {
+    const ShopItem& product = *catalogue.GetShopItemByID(id);
+    float sum = 0;
+    for (const auto& [item, count] : product.rewards)
+      sum += catalogue.GetInventoryItemByID(item)->unitPrice * static_cast<float>(count);
+    return sum / std::stof(product.price);
+  };
+  EXPECT_GE(worth("beginner"), 4);
+  EXPECT_GE(worth("newweekend"), 3);
+  EXPECT_GE(worth("niceweekend"), 3);
+  for (const char* other : {"lumi", "advanced", "expert", "proficient", "master"})
+    EXPECT_GT(worth("newchampion"), worth(other)) << other;
+}
+
 TEST(Catalogue, ShowsThePriceThatTheStoreNamedLast) {
   engine::World world;
   Preferences::Open();

@@ -1,0 +1,33 @@
+#include "events/service/EventShopImpl.h"
+
+#include <algorithm>
+
+#include "events/service/EventShopManager.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/RewardBadges.h"
+#include "rewards/TimerTypeImpl.h"
+
+static void Follow(const EventShopInfo& info) {
+  TimerManager& timers = TimerManager::Instance();
+  timers.AddTimer(TimerTypeImpl::EventShopEnd, engine::Date::FromUnixMilliseconds(info.eventEndTime));
+  timers.AddTimer(TimerTypeImpl::EventShopNextStart, engine::Date::FromUnixMilliseconds(info.nextEventStartTime));
+  const auto canBuy = [&](const EventShopInfo::Goods& goods) {
+    return !goods.isBought && goods.cost <= info.eventCoin;
+  };
+  RewardBadges::Show("eventShop/buyable", std::ranges::any_of(info.goods, canBuy));
+}
+
+void EventShopImpl::Start() { EventShopManager::Instance().OnShopInfoChanged.Add(Follow); }
+
+bool EventShopImpl::NeedTutorial() { return !Root::Data().userdata.record().isEventShopTutorialComplete; }
+void EventShopImpl::FinishTutorial() {
+  Root::Data().userdata.record().isEventShopTutorialComplete = true;
+  Root::Data().userdata.SaveContext();
+}
+
+bool EventShopImpl::NeedToShowBanner() {
+  const EventShopInfo& info = EventShopManager::Instance().info;
+  return Root::Data().LastLevel() >= OPEN_LEVEL && !info.isRewarded &&
+         ServerTime::Instance().GetServerTime().UnixMilliseconds() < info.eventEndTime;
+}
