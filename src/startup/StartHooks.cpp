@@ -1,6 +1,7 @@
 #include "startup/StartHooks.h"
 
 #include "account/VantorHelper.h"
+#include "account/screens/AccountDeletionHelper.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
@@ -37,5 +38,6 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, LogItemState::Start},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
+          {StartMoment::BeforeScene, SessionExpiredHelper::Watch},
           {StartMoment::BeforeScene, VantorHelper::Init}};
 }

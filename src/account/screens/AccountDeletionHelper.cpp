@@ -1,5 +1,6 @@
 #include "account/screens/AccountDeletionHelper.h"
 
+#include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionPopups.h"
 #include "foundation/ScreenLock.h"
 #include "session/DelayedQuitHelper.h"
@@ -18,13 +19,22 @@ Task<bool> AccountDeletionHelper::Show() {
   co_return false;
 }
 
+// It stays through changes of scene.
 static Task<> ShowNotice(const char* name) {
   const ScreenLock lock;
-  co_await ConsentWindow::Open<AccountDeletionPopupBase>(name).Answered();
+  auto& notice = ConsentWindow::Open<AccountDeletionPopupBase>(name);
+  World::Current().Keep(*notice.Object().Parent());
+  co_await notice.Answered();
 }
 
 Task<> AccountDeletionHelper::ShowFailPopup() { return ShowNotice("AccountDeletionFail"); }
 Task<> AccountDeletionHelper::ShowCompleteAndQuitPopup() { return ShowNotice("AccountDeletionComplete"); }
+
+void SessionExpiredHelper::Watch() {
+  VantorHelper::OnSessionExpired().Add([] {
+    if (VantorHelper::CurrentState() != LoginState::TryConnect) Show().Forget();
+  });
+}
 
 Task<> SessionExpiredHelper::Show() {
   co_await ShowNotice("SessionExpiredQuit");

@@ -16,4 +16,7 @@ class AccountDeletionHelper {
 class SessionExpiredHelper {
  public:
   static Task<> Show();
+  // From now on by itself, but not for an account that is refused at its login: it would be refused at every start, and
+  // its player could never play again.
+  static void Watch();
 };

@@ -118,7 +118,13 @@ TEST_F(SettingPopupTest, DeletesNothingWithoutANetwork) {
 }
 
 TEST_F(SettingPopupTest, AnExpiredSessionEndsTheGame) {
-  SessionExpiredHelper::Show().Forget();
+  SessionExpiredHelper::Watch();
+  VantorHelper::SetSessionExpire();  // while the login runs
+  EXPECT_FALSE(ScreenLock::IsLock());
+  VantorHelper::Init();
+  Run(1);
+  VantorHelper::SetSessionExpire();
+  world.LoadScene("IngameV2");
   Run(1);
   EXPECT_FALSE(engine::LifeCycle::Current().IsQuitting());
   Press("Ok");
