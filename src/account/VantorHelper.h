@@ -10,6 +10,7 @@
 #include "account/LoginBridge.h"
 #include "engine/data/Date.h"
 #include "foundation/Host.h"
+#include "foundation/TSNResult.h"
 
 namespace vantor {
 
@@ -60,6 +61,10 @@ class VantorHelper {
   // What the server forbids it.
   static const std::vector<BanRestriction>& BanInfos();
   static bool IsBanned() { return !BanInfos().empty(); }
+
+  // Deletes it on the server. Whoever is signed in with an outside account signs in again first. This device keeps what
+  // it has, until the next login finds the account gone.
+  static Task<ErrorReason> DeleteUser();
 
   // ---- whom it concerns ----
 

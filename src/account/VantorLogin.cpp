@@ -75,6 +75,23 @@ static RaisingTask<> HandleLoginBan() {
   co_await ForgetPlayerAndQuit(ShowLoginBanAlert);
 }
 
+static RaisingTask<std::string> WhyNotDeleted() {
+  if (!VantorHelper::IsReady()) co_return "Not Logined";
+  if (LoginBridge* bridge = VantorHelper::GetLoginBridge(VantorHelper::LoggedInType())) {
+    if (bridge->Type() == TYPE::APPLE) bridge->Reset();
+    if (!co_await bridge->Login()) co_return "Login Failed";
+  }
+  const auto answer = co_await Backend::DeleteId(VantorHelper::AccessToken());
+  co_return answer.HasError() ? "DeleteId fail. " + NameOf(answer.error) + " / " + answer.message : "";
+}
+
+Task<ErrorReason> VantorHelper::DeleteUser() {
+  const std::string reason = co_await WhyNotDeleted();
+  if (reason.empty()) co_return ErrorReason::Ok();
+  AnalyticsHelper::LogAccountDeleteFailed(reason);
+  co_return ErrorReason{.reason = reason};
+}
+
 // ---- the steps of an attempt ----
 
 static RaisingTask<bool> CheckNetworkConnectivity(TYPE type) {

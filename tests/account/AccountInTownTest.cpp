@@ -55,6 +55,14 @@ TEST_F(AccountInTownTest, LinksAccountsWithOutsideOnes) {
   EXPECT_EQ(Finish(Backend::GetSocialId(second.accessToken, {"GOOGLE", "tulip"})).data.result, "not found");
 }
 
+TEST_F(AccountInTownTest, APlayerWhoDeletedTheAccountGetsNoFurther) {
+  EXPECT_EQ(Finish(VantorHelper::DeleteUser()).reason, "Not Logined");
+  VantorHelper::Init();
+  EXPECT_TRUE(Finish(VantorHelper::WaitReady()));
+  EXPECT_TRUE(Finish(VantorHelper::DeleteUser()).isOk);
+  EXPECT_EQ(Finish(VantorHelper::DeleteUser()).reason, "DeleteId fail. SessionExpired / session expired");
+}
+
 TEST_F(AccountInTownTest, DeletesAccountsOfThoseWhoMay) {
   const CreateIdResponse account = Finish(Backend::CreateId()).data;
   EXPECT_EQ(Finish(Backend::DeleteId("")).error, ErrorCode::InvalidInput);
