@@ -238,7 +238,7 @@ class BlockGrid final : public Component {
   bool IsActiveCloud(Point cell) const;
   void ChangeLayer(Point cell, LayerType type);
 
-  int blockStartOffset = 1;  // how many rows beyond the edge of the window the first new block begins
+  int blockStartOffset = 1;  // how many cells before its entry the first new block begins
 
   CellGrid<Ref<LayerHandler>> layers_;
   CellGrid<Ref<BlockHandler>> blocks_;

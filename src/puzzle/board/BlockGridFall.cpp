@@ -194,19 +194,12 @@ Ref<BlockHandler> BlockGrid::EnterBlock(const Ref<SceneObject>& parent, Point st
   CreateBlock(parent, start, BlockInfo(+BlockType::NORMAL, 0, 0, +BlockColor::RANDOM), rate, false, false);
   const Ref<BlockHandler> block = blocks_[start];
   if (!block) return {};
-  const int offset = blockStartOffset - 1 + made;
+  const int offset = blockStartOffset + made;
   block->action = BlockAction::NONACTION;
-  block->moveDelay = static_cast<float>(offset) * 0.03f;
+  block->moveDelay = static_cast<float>(offset - 1) * 0.01f;
 
   const int way = directions_[start].startDirectionType;
-  const int width = Coordinate::width, height = Coordinate::height;
-  // Up to where the window ends; on a larger board, from its own edge.
-  const int beyondRows = std::max((13 - height) / 2, 0), beyondColumns = std::max((11 - width) / 2, 0);
-  const int distance = way == DirectionType::DOWN    ? height - start.y + beyondRows
-                       : way == DirectionType::UP    ? start.y + 1 + beyondRows
-                       : way == DirectionType::RIGHT ? width - start.x + beyondColumns
-                                                     : start.x + beyondColumns;
-  const Point outside = Step(start, way, -(offset + distance));
+  const Point outside = Step(start, way, -offset);
   const float depth = 0.005f + 0.0002f * static_cast<float>(outside.y);
   block->Object().SetPosition(Coordinate::PuzzleToWorld(outside) + Vec3{0, 0, -depth});
 

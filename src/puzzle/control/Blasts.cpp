@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/ZDSoundHelper.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/DoomedBlocks.h"
 #include "puzzle/control/PuzzleCtrl.h"
@@ -95,6 +96,14 @@ Routine CoPopCrash(PuzzleCtrl& ctrl, BlockInfo source, Vec3 place, BlockList tar
   }
 }
 
+// The hand feels a bomb when it bursts, and other specials when they set off.
+Routine CoVibrate(PuzzleCtrl&, BlockInfo source, float burst) {
+  if (!source.Is(BlockType::ITEM)) co_return;
+  const bool isBomb = source.Is(BlockItem::BOMB) || source.Is(BlockItem::BIGBOMB);
+  if (isBomb) co_await Seconds(burst);
+  ZDSoundHelper::Vibrate(isBomb ? thumpOfBomb : tickOfSpecial);
+}
+
 // Destroys each block when the blast reaches it. The first one is the blast's source, which goes at once.
 Routine CoItemMatchCrash(PuzzleCtrl& ctrl, BlockList matchBlocks, UseItem item) {
   if (matchBlocks.empty() || !ctrl.grid->IsExtantBlock(matchBlocks.front())) co_return;
@@ -105,6 +114,7 @@ Routine CoItemMatchCrash(PuzzleCtrl& ctrl, BlockList matchBlocks, UseItem item) 
 
   DoomedBlocks doomed;
   const BlockList targets = CollectTargets(ctrl, matchBlocks, doomed);
+  CoVibrate(ctrl, source, ScheduleOf(source, item).start);
   if (source.Is(BlockItem::POP)) {
     co_await CoPopCrash(ctrl, source, place, targets);
     co_return;

@@ -10,6 +10,7 @@
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/BlockScore.h"
+#include "puzzle/views/BlockSound.h"
 #include "puzzle/views/Widget.h"
 
 namespace {
@@ -70,7 +71,9 @@ Routine CoComposesNormalMatch(PuzzleCtrl& ctrl, BlockList matchBlocks, Ref<Block
   co_await Seconds(flight);
 
   CrushGroup(ctrl, matchBlocks, BlockColor(color));
+  BlockSound::Play(BlockType::NORMAL, 3);
   ZDSoundHelper::Play("special");
+  ZDSoundHelper::Vibrate(tickOfSpecial);
   ctrl.Build(cell, BlockInfo(+BlockType::ITEM, +kind, 0, color));
   const Ref<BlockHandler> special = ctrl.grid->Blocks()[cell];
   special->action = BlockAction::NONACTION;

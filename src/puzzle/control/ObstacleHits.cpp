@@ -69,8 +69,11 @@ bool HitCommon(const Hit& hit) {
   return true;
 }
 
+// Blocks that pop in the same frame sound as one, the next ones a little different.
+void PlayPop() { BlockSound::Play(BlockType::NORMAL, World::Current().clock.Frame() % 3); }
+
 void ShowCommon(const Hit& hit) {
-  if (hit.block->info.Is(BlockType::NORMAL)) BlockSound::Play(BlockType::NORMAL, 0);
+  if (hit.block->info.Is(BlockType::NORMAL)) PlayPop();
   BlockAnimation::Crash(hit.block->info, hit.block->point, InFront(hit.block));
 }
 

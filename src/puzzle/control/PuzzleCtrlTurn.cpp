@@ -13,6 +13,7 @@
 #include "puzzle/control/StartBoosters.h"
 #include "puzzle/control/TapRating.h"
 #include "puzzle/control/WaterLevel.h"
+#include "puzzle/level/Coordinate.h"
 #include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
@@ -108,7 +109,18 @@ bool PuzzleCtrl::IsValidItem(const Ref<BlockHandler>& block, UseItem item) const
          !(info.Is(BlockBlocker::MARVANE) && info.blockLife <= 0);
 }
 
-// What refuses the tap shakes its head: the cell's layer or the block.
+// It shakes its head and ducks a little: a turn alone does not show on what is round.
+static void ShakeHead(const Ref<SceneObject>& refusing) {
+  const float seconds = Timing().rotateDurationWhenInvalidTouchArea;
+  SceneObjectExt2::ShakeRot(refusing, seconds, Timing().rotateAngleWhenInvalidTouchArea);
+  const Vec3 place = refusing->Position(), scale = refusing->Scale();
+  MoveTo(refusing, place, seconds)
+      .From(place + Vec3{0.06f * Coordinate::sizeX, 0, 0})
+      .Eased(Ease::OutElastic, {.amount = 0.1f, .period = 0.15f});
+  ScaleTo(refusing, scale, 0.18f).From(scale * Vec3{1.06f, 0.9f, 1}).Eased(Ease::OutQuad);
+}
+
+// What refuses the tap is the cell's layer or the block.
 void PuzzleCtrl::RefuseTap(const Ref<BlockHandler>& block, UseItem item) {
   Ref<SceneObject> refusing;
   if (!grid->IsValidTouchLayer(block->point, item != UseItem::NONE))
@@ -116,8 +128,7 @@ void PuzzleCtrl::RefuseTap(const Ref<BlockHandler>& block, UseItem item) {
   else if (IsShakeBlock(block->info))
     refusing = &block->Object();
   if (!refusing) return;
-  SceneObjectExt2::ShakeRot(refusing, Timing().rotateDurationWhenInvalidTouchArea,
-                            Timing().rotateAngleWhenInvalidTouchArea);
+  ShakeHead(refusing);
   ZDSoundHelper::Play("wrong", false, 0.5f);
 }
 

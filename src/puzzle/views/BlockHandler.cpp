@@ -138,12 +138,30 @@ Tween BlockHandler::ShadeTo(float brightness, float seconds) {
   return ColorTo(sprite, {brightness, brightness, brightness, 1}, seconds);
 }
 
+// It swells, shines and glows in one beat, in front of its neighbours.
 void BlockHandler::StartHintAnimation() {
-  SetUpColor();
-  ShadeTo(0.5f, 0.3f).Looped(6, engine::Loop::SwingBack);
+  StopHintAnimation();
+  constexpr float beat = 0.3f;
+  constexpr int beats = 6;
+  ShadeTo(0.92f, beat).Looped(beats, engine::Loop::SwingBack);
+  ScaleTo(root, 1.06f, beat).Eased(Ease::InOutSine).Looped(beats, engine::Loop::SwingBack).OnComplete([this] {
+    StopHintAnimation();
+  });
+  hintGlow_ = Widget::Create("HintGlow");
+  hintGlow_->SetParent(root, SceneObject::Keep::Local);
+  hintGlow_->SetPosition({0, 0, 0.00001f});
+  root->SetPosition(AtDepth(root->Position().XY(), -1));
 }
 
-void BlockHandler::StopHintAnimation() { SetUpColor(); }
+void BlockHandler::StopHintAnimation() {
+  SetUpColor();
+  if (!hintGlow_) return;
+  World::Current().Destroy(*hintGlow_);
+  hintGlow_ = {};
+  World::Current().tweens.Kill(Ref<engine::Living>(root));
+  root->SetScale(1);
+  root->SetPosition(AtDepth(root->Position().XY(), 0));
+}
 
 void BlockHandler::SetDownColor() {
   SetUpColor();
@@ -166,7 +184,7 @@ void BlockHandler::StartShakeAnimation() {
 void BlockHandler::BoosterAnimation() {
   BlockSound::Play("specialshow");
   const Ref<SceneObject> self = &Object();
-  ScaleTo(self, self->Scale(), 0.3f).From(1.3f);
+  ScaleTo(self, self->Scale(), 0.3f).From(self->Scale() * 1.3f);
   ColorTo(sprite, white, 0.3f).From({1, 1, 1, 0.5f});
 }
 

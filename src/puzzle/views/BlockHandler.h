@@ -10,6 +10,7 @@
 
 namespace engine {
 class Collider;
+class Crop;
 class Image;
 }  // namespace engine
 
@@ -115,7 +116,8 @@ class BlockHandler : public BoardView, public engine::IPointerDown {
   bool isEdit_ = false;
   Ref<engine::Collider> boxCollider_;  // the whole cell takes presses
   Ref<BlockChild> child_;
-  Ref<SceneObject> specialGlow_;
+  Ref<SceneObject> specialGlow_, hintGlow_;
+  Ref<engine::Crop> crop_;  // at the rail; only blocks that have passed one have it
 
   // The present fall, in steps of one length at every frame rate. What is seen lies between the last two.
   struct Fall {

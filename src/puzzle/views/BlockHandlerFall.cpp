@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/draw/Graphic.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
@@ -69,10 +70,19 @@ void BlockHandler::Tick() {
   ShowOnBoard();
 }
 
-// New blocks come into sight as they come onto the board.
+// New blocks come out from under the rail, and those that cross a gap pass below it.
 void BlockHandler::ShowOnBoard() {
-  const float share = GridBound::CoveredShare(Object().Position());
-  Object().alpha = share * share;
+  const auto open = GridBound::OpenPart(Object().Position());
+  const bool isCut = open && open->width > 0;
+  Object().alpha = open && !isCut ? 0 : 1;
+  if (!isCut && !crop_) return;
+  if (!crop_) crop_ = &foot->Add<engine::Crop>();
+  crop_->SetEnabled(isCut);
+  if (!isCut) return;
+  engine::Rect& shape = foot->MakeRect();
+  shape.SetSize({open->width, open->height});
+  const Vec2 low = Vec2{open->x, open->y} - foot->Position().XY();
+  shape.SetPivot({-low.x / open->width, -low.y / open->height});
 }
 
 void BlockHandler::AdvanceFall() {
@@ -97,7 +107,7 @@ void BlockHandler::Arrive() {
   moveDelay = 0;
   if (fall_.next == fall_.moves.size()) {
     Object().SetPosition(RestingPlace(reached.point));
-    Object().alpha = 1;
+    ShowOnBoard();
     ShowWay(MoveDirectionType::NONE);
     return Land();
   }

@@ -65,7 +65,14 @@ const std::vector<BlockKind>& AllBlockKinds() {
   using enum BlockBlocker;
   static const ZadiVarerConstant::Score score = ZadiVarerConstant::Instance().score;
   static const std::vector<BlockKind> table{
-      {BlockType::NORMAL, 0, "{BLOCK}", "{BLOCK}", {"block"}, 10, plain, Crash<NormalCrash>},
+      {BlockType::NORMAL,
+       0,
+       "{BLOCK}",
+       "{BLOCK}",
+       {"block", "block2", "block3", "block_many"},
+       10,
+       plain,
+       Crash<NormalCrash>},
       {BlockType::WATER, 0, "potion_w", "potion_w", {"water"}, 500, Alone("WaterIdle"), Crash<WaterCrash>},
       {BlockType::EMPTYWATER, 0, "potion_e", "potion_m", {"emptywater"}, 500, Alone("WaterIdle"), Crash<WaterCrash>},
 

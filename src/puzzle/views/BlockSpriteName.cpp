@@ -56,6 +56,8 @@ std::string BlockSpriteName::GetStateName(BlockItem state, const BlockInfo& info
   }
 }
 
+std::string BlockSpriteName::GetMarkName(BlockColor color) { return Filled("mark_{C}", +color, 0); }
+
 std::string BlockSpriteName::GetLayerName(const LayerInfo& info) {
   return Filled(KindOf(info).picture, +BlockColor::RANDOM, info.layerLife);
 }

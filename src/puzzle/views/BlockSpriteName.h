@@ -12,6 +12,8 @@ namespace BlockSpriteName {
 std::string GetBlockName(const BlockInfo& info);
 // The picture of a block whose group would leave that special.
 std::string GetStateName(BlockItem state, const BlockInfo& info);
+// What a plain block leaves on its way to a goal.
+std::string GetMarkName(BlockColor color);
 std::string GetLayerName(const LayerInfo& info);
 std::string GetColorSilverCupName(BlockColor color);
 

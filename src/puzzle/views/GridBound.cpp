@@ -101,15 +101,23 @@ Routine GridBound::CoPrepareTemplates() {
   }
 }
 
-float GridBound::CoveredShare(Vec3 place) {
-  if (!present) return 1;
-  const float x = place.x / Coordinate::sizeX + static_cast<float>(Coordinate::width - 1) / 2;
-  const float y = place.y / Coordinate::sizeY + static_cast<float>(Coordinate::height - 1) / 2;
-  const int column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(y));
-  const float right = x - static_cast<float>(column), up = y - static_cast<float>(row);
-  const auto share = [](int x, int y, float part) { return present->Holds({x, y}) ? part : 0; };
-  return share(column, row, (1 - right) * (1 - up)) + share(column + 1, row, right * (1 - up)) +
-         share(column, row + 1, (1 - right) * up) + share(column + 1, row + 1, right * up);
+// The thing lies over one cell or between two. Where one of the two is no cell, it ends under the middle of the rail.
+std::optional<engine::Box> GridBound::OpenPart(Vec3 place) {
+  if (!present) return {};
+  constexpr float rim = 0.24f, reach = 4, rounding = 1e-3f;
+  const float x = place.x / Coordinate::sizeX + static_cast<float>(Coordinate::width - 1) / 2 + rounding;
+  const float y = place.y / Coordinate::sizeY + static_cast<float>(Coordinate::height - 1) / 2 + rounding;
+  const Point cell{static_cast<int>(std::floor(x)), static_cast<int>(std::floor(y))};
+  const float right = x - static_cast<float>(cell.x), up = y - static_cast<float>(cell.y);
+  const bool isUpright = up > 2 * rounding, isBetween = isUpright || right > 2 * rounding;
+  const bool isHere = present->Holds(cell);
+  const bool isBeyond =
+      isBetween ? present->Holds(isUpright ? Point{cell.x, cell.y + 1} : Point{cell.x + 1, cell.y}) : isHere;
+  if (isHere && isBeyond) return {};
+  if (!isHere && !isBeyond) return engine::Box{};
+  const float edge = 0.5f - (isUpright ? up : right);
+  const float from = isHere ? edge + rim - reach : edge - rim;
+  return isUpright ? engine::Box{-reach / 2, from, reach, reach} : engine::Box{from, -reach / 2, reach, reach};
 }
 
 // What shows of the board: all of it with its rail, or as much as the screen has room for.

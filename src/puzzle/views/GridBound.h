@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "puzzle/views/BoardView.h"
@@ -17,8 +18,9 @@ class GridBound : public BoardView {
   // Cell (0, 0) has its middle at this object's place.
   void SetBlockPositions(const std::vector<Point>& cells);
 
-  // How much of a cell-sized thing at that place of the present board lies over its cells: 1 inside, 0 a cell away.
-  static float CoveredShare(Vec3 place);
+  // What the rail of the present board leaves to see of a cell-sized thing at that place on its way along a line, in
+  // cells round the thing's middle. Nothing: all of it, or none (an empty box).
+  static std::optional<engine::Box> OpenPart(Vec3 place);
 
   void Created() override;
   void Started() override { CoPrepareTemplates(); }

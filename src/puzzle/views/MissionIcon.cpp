@@ -4,5 +4,7 @@
 #include "puzzle/views/BlockSpriteName.h"
 
 void MissionIcon::SetData(const MissionInfo& mission, const PuzzleMission::MissionParameter* parameter) {
-  icon->SetSprite(BlockSpriteName::GetMissionName(mission, parameter));
+  const bool isOfBlock = mission.missionType == MissionType::BLOCK && mission.type == BlockType::NORMAL;
+  icon->SetSprite(isOfBlock && !parameter ? BlockSpriteName::GetMarkName(BlockColor(mission.blockColor))
+                                          : BlockSpriteName::GetMissionName(mission, parameter));
 }

@@ -26,11 +26,16 @@ bool IsSinkerGoal(const MissionInfo& mission) {
   return mission.missionType == MissionType::BLOCK && mission.type == BlockType::SINKER;
 }
 
+// Of such a block only the mark flies.
+bool IsPlain(const MissionInfo& mission) {
+  return mission.missionType == MissionType::BLOCK && mission.type == BlockType::NORMAL;
+}
+
 // How large an icon swells on its way.
 float PeakOf(const MissionInfo& mission, float size) {
-  const bool isPlain = mission.missionType == MissionType::BLOCK && mission.type == BlockType::NORMAL;
+  if (IsPlain(mission)) return 0.85f;
   if (IsGoal(mission, ACORN)) return 1.1f;
-  return (isPlain || IsGoal(mission, STRAWBERRYOPEN) ? 1.0f : 1.4f) * size;
+  return (IsGoal(mission, STRAWBERRYOPEN) ? 1.0f : 1.4f) * size;
 }
 
 void GiveBack(Ref<MissionIcon> icon) {
@@ -130,32 +135,45 @@ bool PuzzleMission::FliesToGoal() const {
          std::ranges::any_of(flyingObstacles, [&](BlockBlocker kind) { return IsGoal(missionInfo, kind); });
 }
 
-// The icon swells where the thing was, hangs there for a moment and shoots to its goal. A heroine first drops through
-// her gate and then floats up.
+// Those that pop together set off one after the other.
+float PuzzleMission::TakeTurn(float delay) {
+  constexpr float gap = 0.03f;
+  const double now = World::Current().clock.GameSeconds(), due = std::max(now + delay, lastStart_ + gap);
+  lastStart_ = due;
+  return static_cast<float>(due - now);
+}
+
+// The icon jumps out of the burst to its own side, and then swings to its goal. A heroine first drops through her gate.
 Routine PuzzleMission::CoFly(MissionInfo mission, Vec3 start, float delay, float size) {
-  if (delay > 0) co_await Seconds(delay);
+  const float turn = TakeTurn(delay);
+  if (turn > 0.001f) co_await Seconds(turn);
   const bool isSinker = IsSinkerGoal(mission);
-  const float fallTime = isSinker ? 0.15f : 0, swellTime = 0.3f, flightTime = 0.6f;
+  const float fallTime = isSinker ? 0.15f : 0, jumpTime = 0.2f, flightTime = 0.42f;
 
   const auto icon = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", &Object());
   flying_.push_back(icon);
   const Ref<SceneObject> object = &icon->Object();
   object->name = "missionIcon";
   icon->SetData(mission, nullptr);
-  const float depth = Object().WorldPosition().z - World::Current().random.Range(0.9f, 1.0f);
+  engine::Random& random = World::Current().random;
+  const float depth = Object().WorldPosition().z - random.Range(0.9f, 1.0f);
   const Vec3 from = AtDepth((start - Vec3{0, isSinker ? 0.3f : 0, 0}).XY(), depth);
   const Vec3 to = AtDepth(icon_->Object().WorldPosition().XY(), depth);
+  const float side = random.Range(-1.0f, 1.0f);
+  const Vec3 jump = from + Vec3{side * 0.3f, random.Range(0.05f, 0.35f), 0};
+  const Vec3 bend = jump + (to - jump) * 0.45f + Vec3{side * 0.9f, 0, 0};
   object->SetWorldPosition(AtDepth(start.XY(), depth));
-  object->SetScale(0.85f * size);  // as large as a block
+  object->SetScale(IsPlain(mission) ? 0.6f : 0.85f * size);  // as large as a block, or as its mark
 
   const Sequence flight = Sequence::Begin();
   if (isSinker) {
     BlockSound::Play(static_cast<BlockSinker>(mission.detailType), 0);
     flight.Append(MoveInWorldTo(object, from, fallTime));
   }
-  flight.Insert(fallTime, MoveInWorldTo(object, to, flightTime).Eased(isSinker ? Ease::OutCubic : Ease::InQuint));
-  flight.Insert(fallTime, ScaleTo(object, PeakOf(mission, size), swellTime));
-  flight.Insert(fallTime + swellTime, ScaleTo(object, icon_->Object().Scale(), flightTime - swellTime));
+  flight.Insert(fallTime, MoveInWorldTo(object, jump, jumpTime).Eased(Ease::OutCubic));
+  flight.Insert(fallTime, ScaleTo(object, PeakOf(mission, size), jumpTime).Eased(Ease::OutBack));
+  flight.Insert(fallTime + jumpTime, FollowPath(object, {jump, bend, to}, flightTime).Eased(Ease::InSine));
+  flight.Insert(fallTime + jumpTime, ScaleTo(object, 0.8f, flightTime));
   flight.Named(Ref<engine::Living>(object));
   co_await flight.Ended();
 
@@ -163,6 +181,9 @@ Routine PuzzleMission::CoFly(MissionInfo mission, Vec3 start, float delay, float
   std::erase(flying_, icon);
   Land();
   starParticle->Play();
+  const Ref<SceneObject> goal = &icon_->Object();
+  World::Current().tweens.Kill(Ref<engine::Living>(goal));
+  ScaleTo(goal, 1, 0.2f).From(Vec3{1.2f, 1.2f, 1}).Eased(Ease::OutQuad);
 }
 
 void PuzzleMission::Land() {

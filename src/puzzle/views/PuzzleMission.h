@@ -61,13 +61,15 @@ class PuzzleMission : public Component {
  private:
   void Count(const MissionInfo& mission, Vec3 start, float delay, float size);
   bool FliesToGoal() const;
+  float TakeTurn(float delay);
   Routine CoFly(MissionInfo mission, Vec3 start, float delay, float size);
   void Land();
   void ShowState();
   void ShowCheck(bool isChecked);
   void ShowNumber(int number);
 
-  int shown_ = 0;  // the number on the screen
+  int shown_ = 0;         // the number on the screen
+  double lastStart_ = 0;  // of an icon on its way
   std::vector<Ref<MissionIcon>> flying_;
   Ref<MissionIcon> icon_;
   Ref<PuzzleMission> bath_;

@@ -331,10 +331,10 @@ TEST_F(Board, NewBlocksEnterOneBehindTheOther) {
   std::vector<int> countdowns = {2};
   grid.SetRemainMoveBlockPoint(&grid.Object(), rate, countdowns, level, {});
   const auto start = [&](int y) { return At(0, y)->Object().Position().y - Coordinate::PuzzleToWorld(Point{0, 0}).y; };
-  EXPECT_FLOAT_EQ(start(0), 11);
-  EXPECT_FLOAT_EQ(start(1), 12);
-  EXPECT_FLOAT_EQ(At(0, 1)->moveDelay, 0.03f);
-  EXPECT_NEAR(At(0, 0)->Object().Position().z, -0.0072f, 1e-6f);
+  EXPECT_FLOAT_EQ(start(0), 9) << "right beside its entry";
+  EXPECT_FLOAT_EQ(start(1), 10);
+  EXPECT_FLOAT_EQ(At(0, 1)->moveDelay, 0.01f);
+  EXPECT_NEAR(At(0, 0)->Object().Position().z, -0.0068f, 1e-6f);
   EXPECT_TRUE(grid.IsMovingBlock());
   EXPECT_EQ(grid.GetBlockTypeCount({4, +APPLE, 0, 0}), 0);
   Fall();
