@@ -37,7 +37,12 @@ class IngameMainTest : public SceneTest {
   }
   PuzzleCtrl& Level() { return *world.FindFirst<PuzzleCtrl>(); }
   // The screen's own word of it.
-  int MovesShown() { return std::stoi(Words("RemainCount")); }
+  int MovesShown() {
+    const Ref<SceneObject> screen = &Stack().GetUIBase("IngameMain")->Object();
+    for (const Ref<engine::Text>& text : screen->GetBelow<engine::Text>())
+      if (text->Object().name == "RemainCount") return std::stoi(text->GetText());
+    return -1;
+  }
   void Win(int score, int star) {
     PuzzleCtrlEventHandler::onPuzzleClear({score, star, 9}, 9, Level().GetMissions());
     Run(3);
@@ -278,6 +283,24 @@ TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
     Click("BtnContinue");
   }
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins - 210);
+}
+
+TEST_F(IngameMainTest, AVideoThatEndsTooLateIsNoAnswer) {
+  auto& ads = dynamic_cast<engine::AdStandIn&>(*engine::Services::Current().ads);
+  GlobalNetworkChecker::SetCheckerWithEngineDefault({});
+  Root::Data().userdata.record().isFirstContinue = true;
+  Open(4);
+  Begin();
+  RunOutOfMoves();
+  ads.script = {.frames = 100};
+  Click("BtnVideoAds");
+  Run(0.1);
+  Click("BtnNo");
+  Run(1);
+  Click("BtnNo");
+  Run(7);
+  EXPECT_EQ(Top(), "ReadyPopup");
+  EXPECT_EQ(Level().touchLimit, 0);
 }
 
 TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {

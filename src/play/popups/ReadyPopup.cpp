@@ -83,7 +83,7 @@ void ReadyPopup::GiveFirstBoosters() {
   }
   RefreshAllBoosterIcons();
   OutgameTutorial guide{.allowButtonNames = {"TutorialDimLayer"},
-                        .text = "Congratulations!\nThe booster is unlocked.\nNow try the booster at level start!",
+                        .text = "Congratulations!\nThe booster is unlocked.\nNow try the booster\nat level start!",
                         .textPosY = -380,
                         .isTapAnywhereOn = true};
   for (const Ref<BoosterIcon>& icon : boosterIcons) guide.otherTutorialObjs.push_back(&icon->Object());

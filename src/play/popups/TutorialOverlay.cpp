@@ -6,7 +6,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
-#include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
 #include "puzzle/views/TutorialViews.h"
