@@ -122,5 +122,3 @@ float Attempt::PartLeft() const {
   const float all = pieces.required + startMissionLifeCount_;
   return all > 0 ? (pieces.remaining + GetMissionLifeCount()) / all : 1;
 }
-
-float Attempt::GetContinueNarrowness() const { return 1 - PartLeft(); }

@@ -27,9 +27,6 @@ class Attempt {
   // Whether it does. It costs a life.
   bool Lose(GameOver why);
 
-  // How near the player is to the end: 0 at the start, 1 when all is done.
-  float GetContinueNarrowness() const;
-
  private:
   enum class State { Over, Open, Won };
   struct Work {
@@ -43,6 +40,7 @@ class Attempt {
 
   Work CountPieces() const;
   float GetMissionLifeCount() const;
+  // Of all the work: 1 at the start, 0 when all is done.
   float PartLeft() const;
 
   // ---- who is told of it ----

@@ -20,6 +20,7 @@
 #include "session/Director.h"
 #include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
 static constexpr int lastLevelOfBeginners = 7;
@@ -57,9 +58,9 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
     PlayAgain({});
     co_return;
   }
-  const Data::Root& root = Root::Data();
+  Data::Root& root = Root::Data();
   const bool isPlayedLastLevel =
-      Director::Instance().IsChampionsLeague || root.currentLevel.stage == Root::Data().LastClearLevelIndex();
+      Director::Instance().IsChampionsLeague || root.currentLevel.stage == root.LastClearLevelIndex();
   if (const auto offer = TakeOfferAfterWin()) co_await Asked(*offer, Turn::Queued);
   ChangeLobbyScene(
       {.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = won.prevStar, .currStar = won.star})
@@ -80,7 +81,10 @@ void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   if (!attempt_.IsOpen()) return;
   Music::Stop();
   ClearWay();
-  if (type == GameOver::NOTOUCHBLOCK) return NoContinue(type);
+  if (type == GameOver::NOTOUCHBLOCK) {
+    MessageSystem::Instance()->ShowMessage("Nothing on this board can pop any more.");
+    return NoContinue(type);
+  }
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
