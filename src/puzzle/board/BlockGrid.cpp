@@ -6,6 +6,7 @@
 #include "foundation/Guard.h"
 #include "puzzle/board/Flow.h"
 #include "puzzle/board/GroupWalk.h"
+#include "puzzle/board/ObstacleRules.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
 #include "puzzle/views/BlockHandler.h"
@@ -24,6 +25,7 @@ void BlockGrid::Init() try {
   layers_ = {Coordinate::width, Coordinate::height};
   blocks_ = {Coordinate::width, Coordinate::height};
   directions_ = {Coordinate::width, Coordinate::height};
+  ringEnds_ = {Coordinate::width, Coordinate::height};
   for (const Ref<PlayDirectionHandler>& arrows : playDirections_)
     if (arrows) {
       arrows->Destroy();
@@ -130,6 +132,7 @@ FAILS_WITH()
 void BlockGrid::SetOrderMoveAndSinkerHolePoints() try {
   orderMovePoints_.clear();
   sinkerHolePoints_.clear();
+  FindRings();
   for (const Point cell : directions_.Cells()) {
     if (directions_[cell].startDirectionType != InDirectionType::NONE) SetAddPath(cell);
     if (layers_[cell] && layers_[cell]->info.layerType2 == LayerType2::SINKERHOLE) sinkerHolePoints_.push_back(cell);
@@ -140,6 +143,26 @@ FAILS_WITH()
 bool BlockGrid::LeadsOn(int way, Point next) const {
   const int nextWay = directions_[next].directionType;
   return nextWay != DirectionType::NONE && !IsReverseDirection(way, nextWay);
+}
+
+// Where a flow runs in a ring, one step of it is no way on, or blocks would follow each other for ever.
+void BlockGrid::FindRings() {
+  ringEnds_ = {directions_.Width(), directions_.Height()};
+  CellGrid<int> walks(directions_.Width(), directions_.Height());
+  int walk = 0;
+  const auto follow = [&](Point cell) {
+    for (++walk; walks[cell] == 0;) {
+      walks[cell] = walk;
+      const int way = directions_[cell].directionType;
+      const Point next = Step(cell, way);
+      if (!directions_.Contains(next) || !LeadsOn(way, next)) return;
+      if (walks[next] == walk) ringEnds_[cell] = true;
+      cell = next;
+    }
+  };
+  for (const Point cell : directions_.Cells())
+    if (directions_[cell].startDirectionType != InDirectionType::NONE) follow(cell);
+  for (const Point cell : directions_.Cells()) follow(cell);
 }
 
 // Follows the flow from an entry to its end. Gaps before the first layer move the entry on, gaps within belong to the
@@ -236,6 +259,17 @@ Ref<BlockHandler> BlockGrid::MainBlock(const Ref<BlockHandler>& block) const {
                                    {MUSHROOMNEIGHBOR, MUSHROOM}})
     if (block->info.Is(part)) return GetTwoByTwoRoot(block->point, BlockType::BLOCKER, +main);
   return block;
+}
+
+PointList BlockGrid::GetPiece(Point cell) const {
+  const Ref<BlockHandler>& block = blocks_[cell];
+  if (!block) return {};
+  const Ref<BlockHandler> main = block->info.Is(BlockSinker::BIGSINKERNEIGHBOR)
+                                     ? GetTwoByTwoRoot(cell, BlockType::SINKER, +BlockSinker::BIGSINKER)
+                                     : MainBlock(block);
+  if (!main || !IsLarge(main->info)) return {cell};
+  const auto [x, y] = main->point;
+  return {{x, y}, {x, y + 1}, {x + 1, y}, {x + 1, y + 1}};
 }
 
 Ref<BlockHandler> BlockGrid::GetTwoByTwoRoot(Point point, BlockType type, int detailType) const try {

@@ -77,6 +77,8 @@ class BlockGrid final : public Component {
   bool IsCaged(Point point) const;
   // The block itself, or the main one of the 2 x 2 obstacle that it belongs to.
   Ref<BlockHandler> MainBlock(const Ref<BlockHandler>& block) const;
+  // The cells of the 2 x 2 piece that covers `cell`, or only that one.
+  PointList GetPiece(Point cell) const;
   // The main block of the 2 x 2 piece that covers `point` with one of its other cells, or nothing.
   Ref<BlockHandler> GetTwoByTwoRoot(Point point, BlockType type, int detailType) const;
 
@@ -209,6 +211,7 @@ class BlockGrid final : public Component {
 
   template <class T>
   void Place(Ref<T> view, const char* name, Vec3 position);
+  void FindRings();
   void SetAddPath(Point start);
   void CreateDirectionAnimation(const PointList& points);
 
@@ -243,6 +246,7 @@ class BlockGrid final : public Component {
   CellGrid<Ref<LayerHandler>> layers_;
   CellGrid<Ref<BlockHandler>> blocks_;
   CellGrid<DirectionInfo> directions_;
+  CellGrid<char> ringEnds_;                 // cells whose way on would close a ring
   std::vector<PointList> orderMovePoints_;  // the entry paths, each from its start
   PointList sinkerHolePoints_;
   std::vector<Ref<PlayDirectionHandler>> playDirections_;

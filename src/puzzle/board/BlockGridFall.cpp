@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 
 #include "foundation/Guard.h"
 #include "puzzle/board/BlockGrid.h"
@@ -63,8 +64,10 @@ void BlockGrid::SetMovePoint(Ref<BlockHandler> block, const std::vector<Move>& b
 
   std::vector<Move> moves = bookedMoveList;
   std::vector<Move> overGap;  // a block crosses gaps in the board but never rests in one
+  std::size_t reach = std::numeric_limits<std::size_t>::max();
   for (Point cell = block->point;;) {
     const int way = directions_[cell].directionType;
+    if (ringEnds_[cell]) reach = std::min(reach, moves.size());
     cell = Step(cell, way);
     if (!blocks_.Contains(cell) || !LeadsOn(way, cell)) break;
     if (blocks_[cell] == block) {  // the flow is a circle, where it would never rest
@@ -79,6 +82,7 @@ void BlockGrid::SetMovePoint(Ref<BlockHandler> block, const std::vector<Move>& b
     overGap.clear();
     if (block->info.Is(BlockType::SINKER) && IsSinkerHole(cell)) break;
   }
+  if (moves.size() > reach) moves.erase(moves.begin() + static_cast<std::ptrdiff_t>(reach), moves.end());
   if (!moves.empty()) SetMoveState(block, moves);
 }
 FAILS_WITH()

@@ -110,6 +110,12 @@ bool IsFixed(const BlockInfo& info) {
   return (traits & Fixed) || ((traits & FixedEmpty) && info.blockLife <= 0);
 }
 
+bool IsLarge(const BlockInfo& info) {
+  using enum BlockBlocker;
+  return info.Is(BlockSinker::BIGSINKER) || info.Is(ACORN) || info.Is(COLORPOTION) || info.Is(HIVE) ||
+         info.Is(MUSHROOM);
+}
+
 bool TakesBubble(const BlockInfo& info) {
   if (info.Is(BlockSinker::BIGSINKER) || info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return false;
   return !info.Is(BlockType::BLOCKER) || !(RuleOf(info.detailType).traits & NoBubble);

@@ -10,5 +10,7 @@ bool IsHitBeside(const BlockInfo& info, int color);
 bool IsCrushable(const BlockInfo& info);
 // Whether it holds its place when the cell below is free.
 bool IsFixed(const BlockInfo& info);
+// Whether it is the main block of a 2 x 2 piece.
+bool IsLarge(const BlockInfo& info);
 // Whether a bubble may settle on its cell.
 bool TakesBubble(const BlockInfo& info);

@@ -67,6 +67,7 @@ BlockList CollectTargets(PuzzleCtrl& ctrl, const BlockList& blast, DoomedBlocks&
       continue;
     }
     if (!isCaged && !info.Is(ACORNNEIGHBOR)) block = ctrl.grid->MainBlock(block);  // an acorn tree feels each cell
+    if (!block) continue;
     const bool isOnce = block->info.Is(HIVE) || block->info.Is(COLORPOTION) || block->info.Is(MUSHROOM) ||
                         (info.Is(JAM) && info.blockLife > 0);
     if (!isCaged && isOnce && Contains(targets, block)) continue;
@@ -204,6 +205,8 @@ Routine CoNormalItemMatch(PuzzleCtrl& ctrl, Ref<BlockHandler> touchBlock, UseIte
 }
 
 Routine CoFireAll(PuzzleCtrl& ctrl, BlockList specials) {
+  // What came out of a cage has not become one.
+  std::erase_if(specials, [](const Ref<BlockHandler>& block) { return !block || !block->info.Is(BlockType::ITEM); });
   if (specials.size() > 2) std::shuffle(specials.begin(), specials.end() - 1, World::Current().random);
   std::vector<Routine> blasts;
   for (const Ref<BlockHandler>& special : specials) {

@@ -63,7 +63,9 @@ Routine ClearBonus::CoClearAnimation() {
     BlockList plain = GetBonusBlocks(*ctrl_->grid, anySpecial);
     const bool anyTurned = ctrl_->touchLimit >= 1 && !plain.empty();
     if (!anyTurned && !anySpecial) break;
-    while (ctrl_->touchLimit >= 1 && !plain.empty()) {
+    while (ctrl_->touchLimit >= 1) {
+      std::erase_if(plain, [](const Ref<BlockHandler>& block) { return !block; });
+      if (plain.empty()) break;
       SetMoves(ctrl_->touchLimit - 1);
       const auto drawn = plain.begin() + World::Current().random.Range(0, static_cast<int>(plain.size()));
       CoDelayClearChangeBlock(*drawn);

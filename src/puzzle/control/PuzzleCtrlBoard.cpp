@@ -129,7 +129,8 @@ void PuzzleCtrl::SetChangeOutBlock() {
   for (const Point cell : grid->Blocks().Cells()) {
     if (!window->HasLeft(cell)) continue;
     if (const Ref<BlockHandler> block = grid->Blocks()[cell]; block && !block->info.Is(BlockType::NORMAL))
-      Build(cell, BlockInfo(+BlockType::NORMAL, 0, 0, +BlockColor::RANDOM));
+      for (const Point part : grid->GetPiece(cell))  // a piece that is cut goes as a whole
+        Build(part, BlockInfo(+BlockType::NORMAL, 0, 0, +BlockColor::RANDOM));
     if (const Ref<LayerHandler> layer = grid->Layers()[cell]; layer && layer->info.layerType != LayerType::NONE)
       grid->CreateLayer(cell, LayerInfo(), false);
   }

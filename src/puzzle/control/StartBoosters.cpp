@@ -53,14 +53,17 @@ void StartBoosters::Begin(PuzzleCtrl& ctrl, int winningStreakLevel, const Booste
 
 // ---- placing ----
 
-// Those that find no room hold back all behind them.
+// Those that find no room hold back all behind them. A won level needs no more.
 Routine StartBoosters::CoPlaceAll() {
   std::function<Routine()> next;
-  while (chains_.TryRunNextChain(next)) co_await next();
+  while (!IsWon() && chains_.TryRunNextChain(next)) co_await next();
 }
 
-// The plain blocks of the window that can become something else.
+bool StartBoosters::IsWon() const { return ctrl_->IsWon() || ctrl_->goals.AreMet(); }
+
+// The plain blocks of the window that can become something else: none once the goals are met.
 BlockList StartBoosters::GetValidChangeBlock() const {
+  if (IsWon()) return {};
   BlockGrid& grid = *ctrl_->grid;
   BlockList blocks;
   for (const Point cell : grid.Blocks().Cells()) {
@@ -86,8 +89,8 @@ void StartBoosters::QueueStart() {
   };
   const auto used = static_cast<std::size_t>(
       std::ranges::count_if(useBoosters_, [](BoosterType type) { return type != BoosterType::NONE; }));
-  const bool hasStreak =
-      winningStreakLevel_ >= 1 && (Director::Instance().IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
+  const bool hasStreak = winningStreakLevel_ >= 1 &&
+                         (Director::Instance().IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
 
   if (freeBooster_) chains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
   if (used > 0) chains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});

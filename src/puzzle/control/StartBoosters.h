@@ -27,6 +27,7 @@ class StartBoosters final : public Component {
   void RevealStreak(Vec3 startPos, int idx);
 
  private:
+  bool IsWon() const;
   BlockList GetValidChangeBlock() const;
   Routine CoPlace(Ref<BlockHandler> block, BlockItem kind);
   Routine CoChangeFreeBooster();

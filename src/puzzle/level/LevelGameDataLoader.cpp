@@ -32,6 +32,11 @@ void CheckCells(const LevelGameData& level) {
     check(level.directionInfo.size(), "direction");
   else if (HasWater(level.blockInfo) || HasWater(level.spawnInfo))
     throw std::runtime_error("a water level without directions, where nothing would refill");
+  const auto isWay = [](int way) { return way >= +DirectionType::NONE && way <= +DirectionType::RIGHT; };
+  for (const DirectionInfo& direction : level.directionInfo)
+    if (!isWay(direction.directionType) || !isWay(direction.startDirectionType))
+      throw std::runtime_error(fmt::format("a cell that leads in the direction {} from {}", direction.directionType,
+                                           direction.startDirectionType));
 }
 
 }  // namespace

@@ -9,11 +9,11 @@
 #include "puzzle/views/BlockSound.h"
 
 void PuzzleProgress::Init(const std::vector<int>& starScores) try {
-  if (starScores.empty()) return;
   scores_ = starScores;
   isComplete_.assign(scores_.size(), false);
   fill_.Kill();
   progress->amount = 0;
+  if (scores_.empty()) return;
 
   const float start = progressStart->Position().x, length = progressEnd->Position().x - start;
   const auto last = static_cast<float>(std::max(scores_.back(), 1));

@@ -294,6 +294,13 @@ TEST_F(Board, FlowLeadsRoundCornersAndNeverInCircles) {
                         "___",
                     }))
       << "once round and no further";
+  Put(1, 0, kinds.at('R'));
+  Fall();  // which ends: the two do not follow each other for ever
+  EXPECT_EQ(Seen(), (Rows{
+                        "___",
+                        "_BR",
+                        "___",
+                    }));
 }
 
 TEST_F(Board, ABigSinkerKeepsItsFourCellsRoundACorner) {

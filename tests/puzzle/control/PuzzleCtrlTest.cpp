@@ -132,6 +132,15 @@ TEST_F(PuzzleCtrlTest, APinwheelTakesItsColourAndTurnsItIntoSpecials) {
   }
 }
 
+TEST_F(PuzzleCtrlTest, WhatComesOutOfACageDoesNotGoOff) {
+  Begin(R"("legend": { "@": { "kind": "POP", "color": "RED" }, "*": { "kind": "BOMB" }, "#": { "kind": "BRICK" },
+                       "c": { "kind": "CHAMELEON", "color": "RED", "layer": "CAGE" } },
+           "board": ["@*YGY#c#"])");
+  Tap(0, 0), Settle();
+  EXPECT_EQ(LayerAt(6, 0), +LayerType::NONE);
+  EXPECT_EQ(CountOf({+BlockType::BLOCKER, +BlockBlocker::BRICK, 0, 0}), 2) << Picture();
+}
+
 TEST_F(PuzzleCtrlTest, ACagedPartnerStaysInItsPlace) {
   Begin(blue + std::string(R"("legend": { "1": { "kind": "BOMB" }, "2": { "kind": "ROW", "layer": "CAGEAROUND" },
                                           "#": { "kind": "BRICK", "life": 2 } },
@@ -306,6 +315,14 @@ TEST_F(PuzzleCtrlTest, BoostersWaitForRoomAndAreChargedWhenPlaced) {
   Tap(1, 0), Settle();
   EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), 0);
   EXPECT_EQ(CountSpecials(), 2) << Picture();
+
+  Wallet::Gain("booster_bomb", 1);
+  Begin(
+      blue + std::string(R"("goals": { "BRICK": "all" }, "legend": { "#": { "kind": "BRICK" }, "1": { "kind": "ROW" } },
+                              "board": ["#1#"])"),
+      {BoosterType::NONE, BoosterType::ITEM, BoosterType::NONE});
+  Tap(1, 0), Play(5);
+  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), 1) << "a won level needs none";
 }
 
 TEST_F(PuzzleCtrlTest, TheWinningStreakBringsItsSpecials) {
@@ -339,11 +356,14 @@ TEST_F(PuzzleCtrlTest, TapsAreRatedByWhatTheyBring) {
 TEST_F(PuzzleCtrlTest, TheWindowFollowsTheGoals) {
   const std::string plain = R"(".........", )";
   std::string rows;
-  for (int i = 0; i < 15; ++i) rows += i == 14 ? R"("####.####")" : i == 1 ? R"("YBB#YBYBY", )" : plain;
-  Begin(blue +
-        fmt::format(R"("scroll": "DOWN", "goals": {{ "BRICK": "all" }}, "legend": {{ "#": {{ "kind": "BRICK" }} }},
+  for (int i = 0; i < 15; ++i)
+    rows += i == 14 ? R"("####.####")" : i == 1 ? R"("YBB#YBYBY", )" : i == 3 || i == 4 ? R"("...hh....", )" : plain;
+  Begin(
+      blue +
+      fmt::format(
+          R"("scroll": "DOWN", "goals": {{ "BRICK": "all" }}, "legend": {{ "#": {{ "kind": "BRICK" }}, "h": {{ "kind": "HIVE", "life": 3 }} }},
                               "board": [{}])",
-                    rows));
+          rows));
   Settle();
   EXPECT_EQ(ctrl->grid->currentPositionY, 9);
   Tap(1, 13);
@@ -352,6 +372,8 @@ TEST_F(PuzzleCtrlTest, TheWindowFollowsTheGoals) {
   EXPECT_EQ(ctrl->grid->currentPositionY, 5);
   EXPECT_TRUE(ctrl->grid->IsValidMap(0, 0));
   EXPECT_FALSE(ctrl->grid->IsValidMap(0, 13));
+  for (const auto part : {BlockBlocker::HIVE, BlockBlocker::HIVENEIGHBOR})
+    EXPECT_EQ(CountOf({+BlockType::BLOCKER, +part, 0, 0}), 0) << "the window's edge cut it";
   EXPECT_TRUE(ctrl->grid->CheckValid());
 }
 

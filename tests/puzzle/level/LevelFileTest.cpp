@@ -111,6 +111,7 @@ TEST_F(LevelLoading, GivesOnlyLevelsThatCanBePlayed) {
   EXPECT_TRUE(refuses([](auto& level) { level.directionInfo.pop_back(); }));
   EXPECT_TRUE(refuses([](auto& level) { level.width = level.height = 1 << 20; }));
   EXPECT_TRUE(refuses([](auto& level) { level.height = 0; }));
+  EXPECT_TRUE(refuses([](auto& level) { level.directionInfo[0].directionType = 5; }));
   EXPECT_TRUE(refuses([](auto& level) {
     level.blockInfo[1].blockType = +BlockType::WATER;
     level.directionInfo.clear();

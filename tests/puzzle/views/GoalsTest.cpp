@@ -64,6 +64,10 @@ TEST_F(GoalsTest, TheScoreLightsItsStars) {
   EXPECT_EQ(score.star, 2);
   Run(0.4f);
   EXPECT_NEAR(bar->Find("Progress")->Get<engine::Image>()->amount, 0.8f, 0.01f);
+  progress->Init({});
+  score = {.score = 5000};
+  progress->SetProgress(score);
+  EXPECT_EQ(score.star, 0) << "those of the level before";
 }
 
 }  // namespace
