@@ -16,12 +16,10 @@
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "play/PlayScene.h"
-#include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
-#include "rewards/HeartSystem.h"
 #include "session/Director.h"
 #include "session/LoadingIndicator.h"
 #include "ui/widgets/AnimationHelpers.h"
@@ -164,11 +162,6 @@ bool LobbyMain::IsIdle() const {
 
 // ---- into the next level ----
 
-Routine LobbyMain::OnClickPlay() {
-  if (!ChooseLevel(Root::Data().LastLevel())) co_return;
-  const ReadyChoice choice = co_await Asked(ReadyQuestion{});
-  if (!choice.plays || (Wallet::GetItemCount("heart") < 1 && !HeartSystem::IsInfinite())) co_return;
-  const FreeBoosterQuestion offer{.zone = LogHelperDataSource::ChanceZone::MainScene};
-  const bool isFree = FreeBoosterQuestion::IsDue() && co_await Asked(offer) == READY_BOOSTER::ON;
-  ChangePlayScene({.useBoosters = choice.boosters, .freeBoosterStatus = isFree}).Forget();
+void LobbyMain::OnClickPlay() {
+  EnterLevel(Root::Data().LastLevel(), LogHelperDataSource::ChanceZone::MainScene).Forget();
 }

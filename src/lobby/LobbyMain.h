@@ -48,7 +48,7 @@ class LobbyMain : public OutgamePageBase {
   // What the won level brought flies home, and the button goes on to the next one.
   Routine CoClearAnimation(bool isPlayedLastLevel, int prevStar, int newStar);
 
-  Routine OnClickPlay();
+  void OnClickPlay();
   void OnClickExitChampionsLeague();
 
  private:

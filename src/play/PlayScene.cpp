@@ -5,11 +5,15 @@
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
+#include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/PlayBooster.h"
+#include "play/popups/ReadyPopup.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "puzzle/level/Root.h"
+#include "rewards/HeartSystem.h"
 #include "session/SceneLoading.h"
 #include "ui/screens/SceneUIManager.h"
+#include "wallet/Wallet.h"
 
 bool ChooseLevel(int stage) try {
   Data::Root& root = Root::Data();
@@ -20,6 +24,16 @@ bool ChooseLevel(int stage) try {
   return true;
 }
 FAILS_WITH(false)
+
+Task<bool> EnterLevel(int stage, LogHelperDataSource::ChanceZone zone) {
+  if (!ChooseLevel(stage)) co_return false;
+  const ReadyChoice choice = co_await Asked(ReadyQuestion{});
+  if (!choice.plays || (Wallet::GetItemCount("heart") < 1 && !HeartSystem::IsInfinite())) co_return false;
+  const bool isFree =
+      FreeBoosterQuestion::IsDue() && co_await Asked(FreeBoosterQuestion{.zone = zone}) == READY_BOOSTER::ON;
+  ChangePlayScene({.useBoosters = choice.boosters, .freeBoosterStatus = isFree}).Forget();
+  co_return true;
+}
 
 int GetAndroidTouchLimit(int levelIndex) try {
   const auto file = engine::Resources::Load<engine::TextAsset>("levels/moves");

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "foundation/Host.h"
+#include "gamelog/LogHelperDataSource.h"
 #include "outgame/OutgameEnterParams.h"
 #include "puzzle/level/BoardEnums.h"
 
@@ -20,6 +21,10 @@ struct IngameEnterParams {
 
 // Makes a level the data root's current one. False when it has no file.
 bool ChooseLevel(int stage);
+
+// Shows what a level holds and asks for, and goes there if the player wants to; false if not. `zone` is where the
+// player comes from.
+Task<bool> EnterLevel(int stage, LogHelperDataSource::ChanceZone zone);
 
 // The moves of a level for which levels/moves.json says something else than its own file; -1 for any other.
 int GetAndroidTouchLimit(int levelIndex);

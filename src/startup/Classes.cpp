@@ -8,6 +8,7 @@
 #include "lobby/LobbyClasses.h"
 #include "outgame/OutgameClasses.h"
 #include "play/PlayClasses.h"
+#include "play/episodes/EpisodeClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
 #include "rewards/RewardItemHandler.h"
@@ -29,6 +30,7 @@ void RegisterClasses() {
   RegisterPuzzle();
   RegisterOutgame();
   RegisterPlay();
+  RegisterEpisodes();
   RegisterLobby();
   engine::Register<AppEntryPoint>("AppEntryPoint");
 }

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the list of episodes known to the templates.
+void RegisterEpisodes();

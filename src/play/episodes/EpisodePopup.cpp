@@ -1,0 +1,89 @@
+#include "play/episodes/EpisodePopup.h"
+
+#include <algorithm>
+
+#include "engine/controls/TextInput.h"
+#include "engine/data/Text.h"
+#include "engine/ui/LayoutBox.h"
+#include "platform/CheatWrapper.h"
+#include "play/PlayScene.h"
+#include "play/episodes/EpisodeListItem.h"
+#include "play/episodes/LevelWidget.h"
+#include "puzzle/level/PlannerBuild.h"
+#include "puzzle/level/Root.h"
+#include "rewards/ChestQuestions.h"
+#include "rewards/Present.h"
+#include "ui/widgets/TableView.h"
+#include "utilities/ObjectPoolManager.h"
+
+void EpisodePopup::CreateImpl() {
+  constexpr int inView = 4;
+  for (const auto& [pattern, count] : {std::pair(episodeListItem_Open, inView), std::pair(episodeListItem_Close, 0),
+                                       std::pair(episodeListItem_ComingSoon, 0)})
+    if (!ObjectPoolManager::Instance()->Contains(pattern->name))
+      ObjectPoolManager::Instance()->RegisterPool(pattern->name, pattern, count);
+
+  tableView->OnGetTotalCellItemCount = [this] { return episodeCount_ + 1; };
+  tableView->OnGetCellItemSize = [this](int index) { return PatternOf(index)->GetRect().Size(); };
+  tableView->OnGetCellItem = [this](int index) { return GetRow(index); };
+  tableView->OnReleaseCellItem = [](Ref<SceneObject> row) { ObjectPoolManager::Instance()->ReturnObject(row); };
+  EpisodeListItemBase::OnClickOpen().Add(Ref(this), &EpisodePopup::OnClickOpen);
+  EpisodeListItemBase::OnClickReceiveReward().Add(Ref(this), &EpisodePopup::OnClickReceiveReward);
+  LevelWidget::OnClickWidget().Add(Ref(this), &EpisodePopup::OnClickLevelWidget);
+}
+
+// All episodes that the player has reached show their levels, and the newest stands in view.
+void EpisodePopup::OnOpen(const EpisodeQuestion&) {
+  const int newest =
+      std::min(Root::Data().LastLevel(), PlannerBuild::LastLevelNumber() - 1) / PlannerBuild::levelsPerEpisode;
+  episodeCount_ = static_cast<int>(PlannerBuild::PackageNames().size());
+  packageOpenList_.clear();
+  for (int episode = 0; episode <= newest; ++episode) packageOpenList_.insert(episode);
+  testLevel->SetActive(CheatWrapper::CanUseCheatFunctions());
+  engine::Layout::Run(Object());  // the list must know how much of it is seen
+  tableView->RefreshAll(true, newest);
+}
+
+void EpisodePopup::OnPostExit() { tableView->ClearAllCells(); }
+
+// ---- rows ----
+
+const Ref<SceneObject>& EpisodePopup::PatternOf(int index) const {
+  if (index >= episodeCount_) return episodeListItem_ComingSoon;
+  return packageOpenList_.contains(index) ? episodeListItem_Open : episodeListItem_Close;
+}
+
+Ref<SceneObject> EpisodePopup::GetRow(int index) const {
+  const SceneObject& pattern = *PatternOf(index);
+  const Ref<SceneObject> row = ObjectPoolManager::Instance()->GetObject(pattern.name, tableView->content);
+  row->GetRect().SetSize(pattern.GetRect().Size());
+  if (const Ref<EpisodeListItemBase> item = row->Get<EpisodeListItemBase>()) item->Init(index);
+  return row;
+}
+
+void EpisodePopup::OnClickOpen(int episode) {
+  if (packageOpenList_.erase(episode) == 0) packageOpenList_.insert(episode);
+  tableView->RefreshAll();
+}
+
+// ---- chests ----
+
+// What the chest did not pay in its own show is paid now. Then the list gives way to what flies home.
+Routine EpisodePopup::CoOpenChest(int episode) {
+  auto rewards = co_await Asked(ChestOpenQuestion{.type = ChestType::PACKCLEAR, .index = episode});
+  for (const auto& [id, count] : Pay(Present::EpisodeChest(episode)))
+    rewards.push_back({.itemId = id, .itemCount = count});
+  Close();
+  if (!rewards.empty()) Ask(RewardAnimationQuestion{.rewards = std::move(rewards)});
+}
+
+// ---- into a level ----
+
+void EpisodePopup::OnClickLevelWidget(int stage) {
+  EnterLevel(stage, LogHelperDataSource::ChanceZone::PackageScene).Forget();
+}
+
+void EpisodePopup::OnClickTestLevel() {
+  const int number = engine::ParseInt(goToTestLevel->GetText()).value_or(0);
+  if (number >= 1 && number <= static_cast<int>(Root::Data().levelData.size())) OnClickLevelWidget(number - 1);
+}
