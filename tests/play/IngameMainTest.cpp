@@ -187,6 +187,37 @@ TEST_F(IngameMainTest, TheFirstBoostersAreGivenOnceTheStarChestIsKnown) {
   }
 }
 
+// The player asks for the way out while the last lumi still falls.
+TEST_F(IngameMainTest, ALevelIsWonBehindTheQuestion) {
+  ASSERT_TRUE(ChooseLevel(7));
+  Data::LevelData& level = Root::Data().currentLevel;
+  const auto cell = [&](int x, int y) -> BlockInfo& {
+    return level.blockInfo.at(static_cast<std::size_t>(x * level.height + y));
+  };
+  for (BlockInfo& block : level.blockInfo)
+    if (block.Is(BlockType::SINKER)) block = {+BlockType::NORMAL, 0, 0, +BlockColor::BLUE};
+  for (int y = 0; y < 4; ++y) {
+    cell(4, y) = {+BlockType::NORMAL, 0, 0, +BlockColor::RED};
+    for (const int beside : {3, 5}) cell(beside, y) = {+BlockType::NORMAL, 0, 0, +BlockColor::BLUE};
+  }
+  cell(4, 4) = {+BlockType::SINKER, +BlockSinker::SMALLSINKER, 0, 0};
+  level.missionInfo.at(0).missionCount = 1;
+  Ask(IngameEnterParams{});
+  Begin();
+
+  Level().TouchDownBlock(Level().grid->Blocks()[{4, 0}]);
+  while (Level().IsTouchBlocker()) Run(0.05);
+  EXPECT_FALSE(Level().IsWon());
+  Stack().OnEventBackKey();
+  Run(0.1);
+  Click("ExitRoot");
+  Run(20);
+  EXPECT_EQ(Top(), "ClearPopup");
+  EXPECT_EQ(Stack().CurrentUICount(), 2);
+  EXPECT_EQ(Record(7).failCount, 0);
+  EXPECT_EQ(Lives(), 5);
+}
+
 TEST_F(IngameMainTest, WhoeverLeavesWhileTheLastGoalComesHomeHasWon) {
   Open(7);
   Begin();
