@@ -9,7 +9,7 @@
 // The screen between levels, with so many levels won.
 class LobbyTest : public SceneTest {
  protected:
-  LobbyTest() : SceneTest("OutgameV2") {}
+  explicit LobbyTest(const std::string& player = {}) : SceneTest("OutgameV2", player) {}
 
   void OpenAfter(int levelsWon, const OutgameEnterParams& params = {}) {
     for (int stage = 0; stage < levelsWon; ++stage) Record(stage).isClear = true;

@@ -6,6 +6,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
@@ -22,11 +23,13 @@
 // name.
 class SceneTest : public testing::Test {
  protected:
-  explicit SceneTest(const std::string& scene) {
+  // `player` is the file of one who may have been here before.
+  explicit SceneTest(const std::string& scene, const std::string& player = {}) {
     static const bool isReady = (OpenDrawings(), RegisterClasses(), true);
     (void)isReady;
     engine::Files::SetFolder(folder.Path());
-    engine::Preferences::Open();
+    engine::Preferences::Open(player);
+    engine::Device::Current().facts.deviceId = "a tester's";  // with which the wallet is locked
     engine::Preferences::SetText("TOS_Agreed", "yes");
     Root::SetPostfix("MASTER");
     Root::SetStaticInstance(Root::LoadBinary());
