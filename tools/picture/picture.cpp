@@ -36,7 +36,7 @@ draws a screen at the three sizes that it must suit, a thing of the board at sev
 prints where the pictures lie. LANG=ko before it shows words as a Korean device does.
 
   --size 1080x1920         only this size; can be said again
-  --over LobbyPage,Dim     on top of these
+  --over LobbyMain,Dim     on top of these
   --at 0.1,0.3,0.6         at these moments after it was made, side by side
   --play gold_idle         while it plays this clip, or this part of an effect
   --press BtnNext          while a finger comes down on that object, for 0.15 seconds

@@ -15,7 +15,7 @@ std::string_view Script::Help() {
   return R"(  --size WIDTHxHEIGHT      of the window, in pixels
   --at DATE                starts on that day: 2026-08-15T12:20
   --network KIND           none, mobile or local, whatever the machine has
-  --settings FOLDER        its files stand in for assets of the same name
+  --settings FOLDER        its files stand in for assets of the same name, but not for templates
   --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
 With --frames, any number of:

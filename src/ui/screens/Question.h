@@ -13,7 +13,7 @@
 //   struct ReadyQuestion {
 //     using Answer = ReadyChoice;         // left out where there is nothing to answer
 //     const char* screen = "ReadyPopup";  // its row in the table of screens; another layout of the class is another
-//     row bool isTryAgain = false;
+//     bool isTryAgain = false;
 //   };
 //   class ReadyPopup : public Screen<ReadyQuestion> { ... };
 //
