@@ -67,8 +67,9 @@ void TSNToggle::PlayEffect(bool instant) {
 // ---- the group ----
 
 void TSNToggleGroup::RegisterToggle(Ref<TSNToggle> toggle) {
-  if (std::any_of(members_.begin(), members_.end(), [&](const Member& one) { return one.toggle == toggle; })) return;
-  members_.push_back({toggle, toggle->onValueChanged.Add([this](bool value) { onToggleGroupToggleChanged(value); })});
+  if (std::ranges::any_of(members_, [&](const Member& one) { return one.toggle == toggle; })) return;
+  const std::function<void(bool)> tell = [this](bool value) { onToggleGroupToggleChanged(value); };
+  members_.push_back({toggle, toggle->onValueChanged.Add(Ref(this), tell)});
 }
 
 void TSNToggleGroup::UnregisterToggle(Ref<TSNToggle> toggle) {

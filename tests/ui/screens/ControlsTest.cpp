@@ -102,6 +102,13 @@ TEST_F(TogglesTest, OneOfAGroupIsOn) {
   EXPECT_FALSE(group.allowSwitchOff);
 }
 
+TEST_F(TogglesTest, OutliveTheirGroup) {
+  world.Destroy(group);
+  world.Step(0.05);
+  toggles[1]->Set(true);
+  EXPECT_THAT(changes, ElementsAre("Team on"));
+}
+
 TEST_F(TogglesTest, ShowsItsState) {
   SceneObject &sun = world.Make("sun"), &moon = world.Make("moon");
   toggles[1]->activateGraphics = {&sun};
