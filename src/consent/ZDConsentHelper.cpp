@@ -65,8 +65,8 @@ const TermsAlert& AlertInDeviceLanguage() {
 
 }  // namespace
 
-Task<int> ZDConsentHelper::BeginAsyncWithSystemAlert() {
-  if (Controllers::IsRestricted(Restrictions::ConsentPopup) || Platform::IsTOSAgreed()) co_return Success;
+Task<> ZDConsentHelper::BeginAsyncWithSystemAlert() {
+  if (Controllers::IsRestricted(Restrictions::ConsentPopup) || Platform::IsTOSAgreed()) co_return;
   const ScreenLock lock;
   const TermsAlert& alert = AlertInDeviceLanguage();
   const ZDConsentSetting& setting = ZDConsentSetting::Current();
@@ -78,7 +78,6 @@ Task<int> ZDConsentHelper::BeginAsyncWithSystemAlert() {
                                       [answer](bool isAgreed) { answer.Give(isAgreed); });
   co_await answer.Given();
   if (answer.Value()) Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, true);
-  co_return Success;
 }
 
 // Without a consent service the question about advertisements stands beside the terms.
@@ -87,20 +86,18 @@ static const char* WindowOfRegion() {
   return Platform::IsNeedTargetingAdsAgree() && !UmpHelper::UmpImplemented() ? "ConsentEU" : "ConsentWorld";
 }
 
-Task<int> ZDConsentHelper::BeginAsync() {
-  if (Platform::IsTOSAgreed()) co_return Success;
+Task<> ZDConsentHelper::BeginAsync() {
+  if (Platform::IsTOSAgreed()) co_return;
   const ScreenLock lock;
   const Signal<> started;
   ConsentWindow::Open<BaseConsent>(WindowOfRegion()).onDidClickStartPlaying = [started] { started.Give(); };
   co_await started.Given();
-  co_return Success;
 }
 
-Task<int> ZDConsentHelper::BeginAllAsync(bool skipATT) {
+Task<> ZDConsentHelper::BeginAllAsync(bool skipATT) {
   co_await BeginAsync();
   co_await BeginCmpAsync();
   if (!skipATT) co_await BeginATTAsync();
-  co_return Success;
 }
 
 // ---- advertisements ----
@@ -121,14 +118,13 @@ static bool KeepAnswer(const UmpResult& result) {
          result.status == UmpStatusType::Obtained;
 }
 
-Task<int> ZDConsentHelper::BeginCmpAsync() {
-  if (!UmpHelper::UmpImplemented()) co_return Success;
+Task<> ZDConsentHelper::BeginCmpAsync() {
+  if (!UmpHelper::UmpImplemented()) co_return;
   const ScreenLock lock;
   const UmpResult result = co_await UmpHelper::ShowConsent();
-  if (KeepAnswer(result)) co_return Success;
+  if (KeepAnswer(result)) co_return;
   TSNLogger::LogWarning(
       fmt::format("BeginCmp :: {} : {}", boost::describe::enum_to_string(result.status, ""), result.message));
-  co_return Fail;
 }
 
 // Stored with each change of the switch.
@@ -142,24 +138,22 @@ static Task<> AskWithoutService() {
   co_await saved.Given();
 }
 
-Task<int> ZDConsentHelper::ShowOptOutAdsSettingAsync() {
+Task<> ZDConsentHelper::ShowOptOutAdsSettingAsync() {
   const ScreenLock lock;
   if (!UmpHelper::UmpImplemented()) {
     co_await AskWithoutService();
-    co_return Success;
+    co_return;
   }
   const UmpResult result = co_await UmpHelper::ShowConsentAgain();
   if (!KeepAnswer(result))
     TSNLogger::Log(fmt::format("ShowOptOutAdsSetting :: {} : {}", boost::describe::enum_to_string(result.status, ""),
                                result.message));
-  co_return Success;
 }
 
 // ---- tracking ----
 
-Task<int> ZDConsentHelper::BeginATTAsync() {
-  if (Controllers::IsRestricted(Restrictions::AttPrompt)) co_return Success;
+Task<> ZDConsentHelper::BeginATTAsync() {
+  if (Controllers::IsRestricted(Restrictions::AttPrompt)) co_return;
   TSNLogger::Log("ATT.BeginATT::Could not use ATT");
   AnalyticsHelper::LogEvent("tsn_finish_att", "not_determined");
-  co_return Success;
 }

@@ -9,19 +9,19 @@ class ZDConsentHelper {
   // ---- at the start, in this order ----
 
   // The terms, in the system's own alert, until the player has agreed.
-  static Task<int> BeginAsyncWithSystemAlert();
-  // Advertisements that go by what the player does, where the region asks. Fail if it could not be asked.
-  static Task<int> BeginCmpAsync();
+  static Task<> BeginAsyncWithSystemAlert();
+  // Advertisements that go by what the player does, where the region asks.
+  static Task<> BeginCmpAsync();
   // Whether other programs may be told who plays. No system that the game runs on asks that.
-  static Task<int> BeginATTAsync();
+  static Task<> BeginATTAsync();
 
   // All of that, with the terms in a window of the game's own.
-  static Task<int> BeginAllAsync(bool skipATT = false);
-  static Task<int> BeginAsync();
+  static Task<> BeginAllAsync(bool skipATT = false);
+  static Task<> BeginAsync();
 
   // ---- from the settings ----
 
-  static Task<int> ShowOptOutAdsSettingAsync();
+  static Task<> ShowOptOutAdsSettingAsync();
 
   // The player has refused such advertisements.
   static bool IsGdprRejected();

@@ -34,7 +34,7 @@ void Debugger::Critical(const std::vector<std::string>& arguments) {
 void Debugger::Assert(bool condition, std::string_view message) {
   if (condition) return;
   std::string text(message);
-  std::replace(text.begin(), text.end(), ' ', '_');
+  std::ranges::replace(text, ' ', '_');
   text = fmt::format("[WARNING]_{}\n{}", text, engine::StackTrace());
   Log(LogLevel::Assert, text);
   Offer(LogLevel::Assert, text);

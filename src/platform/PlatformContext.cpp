@@ -116,7 +116,7 @@ void PlatformContext::Initialize() {
 // ---- coming and going ----
 
 void PlatformContext::OnApplicationPause(bool paused) {
-  if (paused) return PlayerPrefsUtil::SetDateTime(lastPlayedKey, Date::UtcNow()), void();
+  if (paused) return PlayerPrefsUtil::SetDateTime(lastPlayedKey, Date::UtcNow());
   if (!recoverPoint) Platform::OnEnterFromApplicationPause()();
   recoverPoint.reset();
   Profile::UpdateSessionStartTime();

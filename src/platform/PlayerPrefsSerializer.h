@@ -15,11 +15,10 @@ namespace platform {
 class PlayerPrefsSerializer {
  public:
   template <class T>
-  static int Save(const std::string& prefKey, const T& record) try {
+  static void Save(const std::string& prefKey, const T& record) try {
     engine::Preferences::SetText(prefKey, Encode(record));
-    return Success;
   }
-  FAILS_WITH(Fail)
+  FAILS_WITH()
   // A text that holds no such record is set aside.
   template <class T>
   static T Load(const std::string& prefKey) {

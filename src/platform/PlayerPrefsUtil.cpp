@@ -11,12 +11,11 @@ void PlayerPrefsUtil::CheckKey(const std::string& key, const char* operation) {
   Assertion::Check(!key.empty(), std::string("PlayerPrefsUtil.") + operation + " key instance is null or empty");
 }
 
-int PlayerPrefsUtil::SetDateTime(const std::string& key, engine::Date date) try {
+void PlayerPrefsUtil::SetDateTime(const std::string& key, engine::Date date) try {
   CheckKey(key, "GedDateTime");
   Preferences::SetText(key, SafeConvertUtil::DateTimeToString(date));
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 engine::Date PlayerPrefsUtil::GetDateTime(const std::string& key) {
   CheckKey(key, "GedDateTime");
@@ -29,12 +28,11 @@ engine::Date PlayerPrefsUtil::GetDateTime(const std::string& key, engine::Date d
   return SafeConvertUtil::TryStringToDateTime(Preferences::GetText(key)).value_or(defaultValue);
 }
 
-int PlayerPrefsUtil::SetBool(const std::string& key, bool value) try {
+void PlayerPrefsUtil::SetBool(const std::string& key, bool value) try {
   CheckKey(key, "SetBool");
   Preferences::SetInt(key, value);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 bool PlayerPrefsUtil::GetBool(const std::string& key, bool defaultValue) {
   CheckKey(key, "GetBool");

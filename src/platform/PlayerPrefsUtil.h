@@ -13,21 +13,20 @@ namespace platform {
 // Dates, flags and records among the preferences.
 class PlayerPrefsUtil {
  public:
-  static int SetDateTime(const std::string& key, engine::Date date);
+  static void SetDateTime(const std::string& key, engine::Date date);
   // The first day of all when there is none; that is logged as an error.
   static engine::Date GetDateTime(const std::string& key);
   static engine::Date GetDateTime(const std::string& key, engine::Date defaultValue);
 
-  static int SetBool(const std::string& key, bool value);
+  static void SetBool(const std::string& key, bool value);
   static bool GetBool(const std::string& key, bool defaultValue = false);
 
   template <class T>
-  static int SetObject(const std::string& key, const T& object) try {
+  static void SetObject(const std::string& key, const T& object) try {
     CheckKey(key, "SetObject");
     engine::Preferences::SetText(key, engine::ToJsonText(object));
-    return Success;
   }
-  FAILS_WITH(Fail)
+  FAILS_WITH()
 
   // A record as it is made when nothing is stored or the text cannot be read, which is then set aside.
   template <class T>

@@ -32,9 +32,7 @@ bool IsDiceGoal(const MissionInfo& goal) {
 
 std::string SceneLoading::LogoFor(Data::Root& root, bool isLoadingPlayScene) {
   const std::vector<MissionInfo>& goals = root.currentLevel.missionInfo;
-  const auto anyGoal = [&](bool (*matches)(const MissionInfo&)) {
-    return std::any_of(goals.begin(), goals.end(), matches);
-  };
+  const auto anyGoal = [&](bool (*matches)(const MissionInfo&)) { return std::ranges::any_of(goals, matches); };
   if (isLoadingPlayScene) {
     const auto& unlocked = root.tutorialdata.record();
     if (unlocked.isUnlockFirerocketRow && anyGoal(IsArrowGoal)) return AnyOf({"barrel", "carrotCar"});

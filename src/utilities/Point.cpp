@@ -17,7 +17,7 @@ Point::CardinalDirection Point::DirectionTo(Point other) const {
   static constexpr std::array<Point, 8> clockwise{
       {{0, -1}, {1, -1}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}}};
   const Point way = *this - other;
-  const auto found = std::find(clockwise.begin(), clockwise.end(), Point(way.x, way.y, -1, 1));
+  const auto found = std::ranges::find(clockwise, Point(way.x, way.y, -1, 1));
   return found == clockwise.end() ? CardinalDirection::None : static_cast<CardinalDirection>(found - clockwise.begin());
 }
 

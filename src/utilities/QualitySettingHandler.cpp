@@ -40,8 +40,8 @@ bool QualitySettingHandler::CheckIsMyDeviceLow() try {
   for (char& letter : model)
     if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
   const auto occurs = [&](std::string_view word) { return model.find(word) != std::string::npos; };
-  const bool isLow = std::any_of(CheckDeviceModels.begin(), CheckDeviceModels.end(),
-                                 [&](const auto& words) { return std::all_of(words.begin(), words.end(), occurs); });
+  const bool isLow =
+      std::ranges::any_of(CheckDeviceModels, [&](const auto& words) { return std::ranges::all_of(words, occurs); });
   if (isLow) TSNLogger::Log("OnANRSuspendedDeviceFound:" + model);
   return isLow;
 }
@@ -51,22 +51,20 @@ bool QualitySettingHandler::IsLowRamMemory() {
   return Define::IsAndroid && (myDeviceTargetModel || Device::Current().facts.memoryMegabytes <= LowRamMemorySize);
 }
 
-int QualitySettingHandler::Initialize() try {
+void QualitySettingHandler::Initialize() try {
   myDeviceTargetModel = CheckIsMyDeviceLow();
   const bool isLow = IsLowRamMemory();
   if (isLow) SetSettingAndDPIFactor(QualitySettingOption::Low, lowResolutionScale);
   Device::Current().settings.frameRate = isLow ? lowFrameRate : usualFrameRate;
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int QualitySettingHandler::SetSettingAndDPIFactor(QualitySettingOption option, float targetResolutionScale) try {
+void QualitySettingHandler::SetSettingAndDPIFactor(QualitySettingOption option, float targetResolutionScale) try {
   Device& device = Device::Current();
   device.settings.qualityLevel = static_cast<int>(option);
   device.settings.resolutionScale = device.facts.density * targetResolutionScale / 1000;
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 void LowMemoryHandler::Initialize() try {
   Device::Current().lowMemory.Add([] { OnLowMemory(); });

@@ -7,12 +7,12 @@ enum class QualitySettingOption : int { Medium, Low };
 // Decides once, at the start, whether the device is a weak one, and then asks less of it.
 class QualitySettingHandler {
  public:
-  static int Initialize();
+  static void Initialize();
   static bool IsLowRamMemory();
   // Whether the device's model is on the list of those that cannot keep up.
   static bool CheckIsMyDeviceLow();
   // The scale is that of the picture against the screen's own density.
-  static int SetSettingAndDPIFactor(QualitySettingOption option, float targetResolutionScale);
+  static void SetSettingAndDPIFactor(QualitySettingOption option, float targetResolutionScale);
 
  private:
   static inline bool myDeviceTargetModel = false;

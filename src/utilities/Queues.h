@@ -38,7 +38,7 @@ class PriorityQueue {
   std::vector<T> GetSortedList() const {
     std::vector<T> sorted = heap_;
     std::sort_heap(sorted.begin(), sorted.end(), isLess_);
-    std::reverse(sorted.begin(), sorted.end());
+    std::ranges::reverse(sorted);
     return sorted;
   }
 

@@ -20,15 +20,14 @@ void ZDTool::SetSeed(int seed) {
   useSeed_ = true;
 }
 
-int ZDTool::ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::function<bool(int)>& action) try {
+void ZDTool::ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::function<bool(int)>& action) try {
   std::vector<int> indices(static_cast<std::size_t>(std::max(0, endIndex - beginIndex + 1)));
   std::iota(indices.begin(), indices.end(), beginIndex);
   std::ranges::shuffle(indices, World::Current().random);
   for (int index : indices)
     if (!action(index)) break;
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 engine::Mesh ZDTool::CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
                                                float lineWidth, float lineUVScale, LineOffset outsideLineOffset,

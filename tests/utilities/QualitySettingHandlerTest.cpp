@@ -29,7 +29,7 @@ TEST(QualitySettingHandlerTest, WeakDevicesAreSpared) {
     device.facts.model = one.model;
     device.facts.memoryMegabytes = one.megabytes;
     device.facts.density = 400;
-    EXPECT_EQ(QualitySettingHandler::Initialize(), Success);
+    QualitySettingHandler::Initialize();
     EXPECT_EQ(device.settings.frameRate, one.isLow ? 45 : 60) << one.model;
     EXPECT_EQ(device.settings.qualityLevel, one.isLow ? 1 : 0) << one.model;
     EXPECT_FLOAT_EQ(device.settings.resolutionScale, one.isLow ? 0.3f : 1) << one.model;

@@ -102,8 +102,7 @@ void Render(Drawing& drawing) {
     std::copy_n(reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch), surface->w,
                 drawing.pixels.data() + y * surface->w);
   SDL_FreeSurface(surface);
-  drawing.isOpaque =
-      std::all_of(drawing.pixels.begin(), drawing.pixels.end(), [](std::uint32_t pixel) { return pixel >> 24 == 255; });
+  drawing.isOpaque = std::ranges::all_of(drawing.pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
   SpreadColors(drawing);
 }
 
@@ -133,7 +132,7 @@ int main(int count, char** arguments) try {
     if (entry.path().extension() == ".svg")
       drawings.push_back(
           {.file = entry.path(), .atlas = entry.path().parent_path().filename(), .name = entry.path().stem()});
-  std::sort(drawings.begin(), drawings.end(), [](const Drawing& a, const Drawing& b) { return a.file < b.file; });
+  std::ranges::sort(drawings, {}, &Drawing::file);
 
   std::atomic<std::size_t> next = 0;
   std::atomic<bool> failed = false;

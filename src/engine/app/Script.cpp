@@ -107,7 +107,7 @@ Script Script::Read(const std::vector<std::string>& arguments) {
   }
   if (script.frames == 0 && (script.wantsFigures || !script.acts.empty() || !script.pictures.empty()))
     throw std::invalid_argument("a script needs --frames");
-  std::stable_sort(script.acts.begin(), script.acts.end(), [](const Act& a, const Act& b) { return a.time < b.time; });
+  std::ranges::stable_sort(script.acts, {}, &Act::time);
   return script;
 }
 

@@ -106,9 +106,9 @@ Vec2 Window::FromWindow(int x, int y) const {
 
 // Fingers are touch 1, 2, ...; a number is free again when its finger is gone.
 int Window::FingerOf(std::int64_t id, bool isNew) {
-  auto found = std::find(fingers_.begin(), fingers_.end(), id);
+  auto found = std::ranges::find(fingers_, id);
   if (found == fingers_.end() && isNew) {
-    found = std::find(fingers_.begin(), fingers_.end(), noFinger);
+    found = std::ranges::find(fingers_, noFinger);
     if (found == fingers_.end()) found = fingers_.insert(fingers_.end(), id);
     *found = id;
   }

@@ -48,8 +48,7 @@ void Input::BeginFrame() {
   // A touch shows one phase a frame: what cannot be told now waits, and with it all that the same touch did later.
   std::vector<Touch> later;
   for (const Touch& event : std::exchange(happened_, {})) {
-    const bool waits =
-        std::any_of(later.begin(), later.end(), [&](const Touch& other) { return other.id == event.id; });
+    const bool waits = std::ranges::any_of(later, [&](const Touch& other) { return other.id == event.id; });
     if (waits || !Show(event)) later.push_back(event);
   }
   happened_ = std::move(later);
@@ -66,8 +65,7 @@ void Input::BeginFrame() {
 
 // False when the event has to wait for the next frame.
 bool Input::Show(const Touch& event) {
-  const auto found =
-      std::find_if(touches_.begin(), touches_.end(), [&](const Touch& touch) { return touch.id == event.id; });
+  const auto found = std::ranges::find_if(touches_, [&](const Touch& touch) { return touch.id == event.id; });
   if (found == touches_.end()) {
     if (event.phase != TouchPhase::Began || (!multiTouch_ && !touches_.empty())) return true;
     touches_.push_back(event);

@@ -13,8 +13,8 @@ namespace engine {
 
 template <class T>
 static bool Takes(const SceneObject& object) {
-  return std::any_of(object.Components().begin(), object.Components().end(),
-                     [](Component* component) { return component->IsActive() && dynamic_cast<T*>(component); });
+  return std::ranges::any_of(object.Components(),
+                             [](Component* component) { return component->IsActive() && dynamic_cast<T*>(component); });
 }
 
 // The object itself or the nearest outwards that has the interface, or nothing.
@@ -62,8 +62,7 @@ void Pointer::BeginFrame() {
       Down(presses_.back());
       continue;
     }
-    const auto press =
-        std::find_if(presses_.begin(), presses_.end(), [&](const Press& one) { return one.event.id == touch.id; });
+    const auto press = std::ranges::find_if(presses_, [&](const Press& one) { return one.event.id == touch.id; });
     if (press == presses_.end()) continue;
     press->event.position = touch.position;
     press->event.moved = touch.moved;
@@ -112,7 +111,7 @@ void Pointer::Enter(Press& press, Ref<SceneObject> under) {
   std::vector<Ref<SceneObject>> now;
   for (Ref<SceneObject> object = under; object; object = object->Parent()) now.push_back(object);
   const auto isIn = [](const std::vector<Ref<SceneObject>>& list, Ref<SceneObject> object) {
-    return std::find(list.begin(), list.end(), object) != list.end();
+    return std::ranges::find(list, object) != list.end();
   };
   const std::vector<Ref<SceneObject>> before = std::exchange(press.entered, now);
   for (const Ref<SceneObject>& object : before)

@@ -16,9 +16,7 @@ static constexpr float blinkSeconds = 0.5f, barWidth = 3;
 
 static bool IsFirstByte(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
 
-static int CharactersIn(const std::string& text) {
-  return static_cast<int>(std::count_if(text.begin(), text.end(), IsFirstByte));
-}
+static int CharactersIn(const std::string& text) { return static_cast<int>(std::ranges::count_if(text, IsFirstByte)); }
 
 static std::size_t ByteOf(const std::string& text, int character) {
   std::size_t byte = 0;
@@ -147,8 +145,7 @@ void TextInput::OnPointerClick(const PointerEvent& event) {
   const Vec2 finger = Canvas::ToObject(label->Object(), event.position);
   const std::vector<Vec2> places = CaretPlaces();
   const auto distance = [&](Vec2 place) { return std::abs(place.x - finger.x) + 4 * std::abs(place.y - finger.y); };
-  const auto nearest =
-      std::min_element(places.begin(), places.end(), [&](Vec2 a, Vec2 b) { return distance(a) < distance(b); });
+  const auto nearest = std::ranges::min_element(places, [&](Vec2 a, Vec2 b) { return distance(a) < distance(b); });
   caret_ = static_cast<int>(nearest - places.begin());
   Refresh();
 }

@@ -39,14 +39,14 @@ void Toggle::SwitchOff() {
 }
 
 Ref<Toggle> ToggleGroup::Selected() const {
-  const auto found = std::find_if(members_.begin(), members_.end(), [](Ref<Toggle> one) { return one && one->IsOn(); });
+  const auto found = std::ranges::find_if(members_, [](Ref<Toggle> one) { return one && one->IsOn(); });
   return found == members_.end() ? nullptr : *found;
 }
 
 void ToggleGroup::Join(Ref<Toggle> toggle) {
   const Ref<Toggle> selected = Selected();
   if (selected == toggle) return;
-  if (std::find(members_.begin(), members_.end(), toggle) == members_.end()) members_.push_back(toggle);
+  if (std::ranges::find(members_, toggle) == members_.end()) members_.push_back(toggle);
   if (selected && toggle->IsOn()) selected->SwitchOff();
 }
 

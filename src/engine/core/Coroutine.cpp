@@ -62,7 +62,7 @@ Coroutine::~Coroutine() {
   if (World::Exists()) {
     World& world = World::Current();
     if (wait_ >= 0) (atEndOfFrame_ ? world.endOfFrame_ : world.waits_)[static_cast<std::size_t>(wait_)].who = nullptr;
-    if (ready_) *std::find(world.ready_.begin(), world.ready_.end(), this) = nullptr;
+    if (ready_) *std::ranges::find(world.ready_, this) = nullptr;
   }
   if (pinned_ && --pinned_->pins_ == 0 && !pinned_->object_) delete pinned_;
 }
@@ -174,7 +174,7 @@ void EndOfFrame::Begin(Coroutine& who) {
 }
 
 bool FirstOf::await_ready() const {
-  return others_.empty() || std::any_of(others_.begin(), others_.end(), [](const Coroutine* one) { return !one; });
+  return others_.empty() || std::ranges::any_of(others_, [](const Coroutine* one) { return !one; });
 }
 
 }  // namespace engine

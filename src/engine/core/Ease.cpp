@@ -59,8 +59,7 @@ float Curve::At(float time) const {
   if (keys.empty()) return 0;
   if (time <= keys.front().time) return keys.front().value;
   if (time >= keys.back().time) return keys.back().value;
-  const auto next =
-      std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& key) { return t < key.time; });
+  const auto next = std::ranges::upper_bound(keys, time, {}, &Key::time);
   const Key &a = *(next - 1), &b = *next;
   const float span = b.time - a.time, t = (time - a.time) / span, u = 1 - t;
   return u * u * (1 + 2 * t) * a.value + t * t * (3 - 2 * t) * b.value +

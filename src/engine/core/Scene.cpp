@@ -130,7 +130,7 @@ void SceneObject::SetParent(Ref<SceneObject> parent, Keep keep) {
 
 int SceneObject::SiblingIndex() const {
   const auto& siblings = Siblings();
-  return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+  return static_cast<int>(std::ranges::find(siblings, this) - siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {

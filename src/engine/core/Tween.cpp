@@ -363,7 +363,7 @@ Tween Tween::Relative() const {
 Tween Tween::From(std::initializer_list<float> start) const {
   Record* record = Find();
   if (!record) return *this;
-  std::copy(start.begin(), start.end(), record->start.begin());
+  std::ranges::copy(start, record->start.begin());
   record->startGiven = true;
   if (record->property && record->target) record->property->write(*record->target, record->start.data());
   return *this;
@@ -537,7 +537,7 @@ int Tweens::ForEach(const TweenKey& key, Act act) {
 }
 
 bool Tweens::IsPlaying(const TweenKey& key) const {
-  return std::any_of(playing_.begin(), playing_.end(), [&](const Tween::Record* record) {
+  return std::ranges::any_of(playing_, [&](const Tween::Record* record) {
     return record && !record->LostItsTarget() && Matches(*record, key);
   });
 }
@@ -613,7 +613,7 @@ static Tween::Record& Begin(Ref<Living> target, const AnyProperty& property, std
   record.target = target;
   record.hasTarget = true;
   record.property = &property;
-  std::copy(end.begin(), end.end(), record.end.begin());
+  std::ranges::copy(end, record.end.begin());
   return record;
 }
 

@@ -188,7 +188,7 @@ Ref<SceneObject> World::Find(std::string_view path) const {
 void World::Detach(SceneObject& object) {
   if (object.rect_) Rect::NoteChange();
   std::vector<SceneObject*>& siblings = object.Siblings();
-  siblings.erase(std::find(siblings.begin(), siblings.end(), &object));
+  siblings.erase(std::ranges::find(siblings, &object));
 }
 
 void World::Destroy(SceneObject& object) {

@@ -156,7 +156,7 @@ class DateReader {
   }
   bool SkipIgnoringCase(std::string_view word) {
     const auto isSame = [](char a, char b) { return (a | 32) == (b | 32); };
-    if (rest_.size() < word.size() || !std::equal(word.begin(), word.end(), rest_.begin(), isSame)) return false;
+    if (!std::ranges::equal(word, rest_.substr(0, word.size()), isSame)) return false;
     rest_.remove_prefix(word.size());
     return true;
   }

@@ -85,8 +85,7 @@ void MeshView::Paint(Painter& painter, const Color& tint) {
     const Vec2 texture = vertex.texture + offset;
     return texture.x < 0 || texture.x > 1 || texture.y < 0 || texture.y > 1;
   };
-  const bool isPlain =
-      !material->sprite || (offset == Vec2{} && std::none_of(mesh->vertices.begin(), mesh->vertices.end(), leaves));
+  const bool isPlain = !material->sprite || (offset == Vec2{} && std::ranges::none_of(mesh->vertices, leaves));
   if (isPlain) return painter.Draw(material->sprite, mesh->vertices, mesh->triangles, color);
   cut_.vertices.clear();
   cut_.triangles.clear();

@@ -106,7 +106,7 @@ int Scenery::Crop(const SceneObject& object, const Item& around) {
 // Puts what belongs to a piece in order, other pieces with all their content in their place.
 void Scenery::Flatten(int piece) {
   std::vector<Entry>& entries = pieces_[static_cast<std::size_t>(piece)];
-  std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+  std::ranges::sort(entries, [](const Entry& a, const Entry& b) {
     if (a.layer != b.layer) return a.layer < b.layer;
     if (a.order != b.order) return a.order < b.order;
     if (a.z != b.z) return a.z > b.z;

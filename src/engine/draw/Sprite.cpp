@@ -117,7 +117,7 @@ const Sprite* Sprites::Find(std::string_view atlas, std::string_view name) {
   if (!sprite || sprite->atlas == atlas) return sprite;
   const std::deque<Sprite>& all = Known().sprites;
   const auto found =
-      std::find_if(all.begin(), all.end(), [&](const Sprite& one) { return one.name == name && one.atlas == atlas; });
+      std::ranges::find_if(all, [&](const Sprite& one) { return one.name == name && one.atlas == atlas; });
   return found == all.end() ? nullptr : &*found;
 }
 

@@ -223,8 +223,7 @@ int Text::LineCount() const { return Measure(Object().HasRect() ? Object().GetRe
 
 bool Text::CanShow(std::string_view text) {
   const std::u32string letters = Decode(text);
-  return std::all_of(letters.begin(), letters.end(),
-                     [](char32_t letter) { return letter <= U' ' || Letters::Has(letter); });
+  return std::ranges::all_of(letters, [](char32_t letter) { return letter <= U' ' || Letters::Has(letter); });
 }
 
 void Text::Paint(Painter& painter, const Color& tint) {

@@ -77,8 +77,8 @@ void Textures::PutOnPage(Known& known, const Pixels& picture, bool edges) {
 void Textures::PutAlone(Known& known, const Pixels& picture) {
   known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
   for (alonePixels_ += known.pixels; alonePixels_ > mostAlone;) {
-    const auto oldest = std::min_element(alone_.begin(), alone_.end(),
-                                         [](const auto& a, const auto& b) { return a.second.shown < b.second.shown; });
+    const auto oldest =
+        std::ranges::min_element(alone_, [](const auto& a, const auto& b) { return a.second.shown < b.second.shown; });
     if (oldest->second.shown >= frame_ - 1) break;  // all are on the screen
     alonePixels_ -= oldest->second.pixels;
     alone_.erase(oldest);

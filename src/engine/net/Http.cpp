@@ -17,8 +17,7 @@ namespace engine {
 namespace {
 
 bool SameName(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                    [](char x, char y) { return std::tolower(x) == std::tolower(y); });
+  return std::ranges::equal(a, b, [](char x, char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 constexpr long mostRedirects = 10;
@@ -114,8 +113,8 @@ class Transfers : public Component {
     if (running_.empty()) return;
     int open = 0;
     // A stepped frame takes no time, traffic does.
-    const bool waits = !World::Current().clock.IsLive() &&
-                       std::any_of(running_.begin(), running_.end(), [](const Running& one) { return one.easy; });
+    const bool waits =
+        !World::Current().clock.IsLive() && std::ranges::any_of(running_, [](const Running& one) { return one.easy; });
     if (waits) curl_multi_poll(multi_, nullptr, 0, 20, nullptr);
     curl_multi_perform(multi_, &open);
 
@@ -208,9 +207,9 @@ std::string FormText(CURL* easy, const std::vector<HttpField>& form) {
 
 void SetBody(State& state) {
   HttpRequest& request = state.request;
-  const bool isMultipart =
-      request.multipart || std::any_of(request.form.begin(), request.form.end(),
-                                       [](const HttpField& field) { return !field.fileName.empty(); });
+  const bool isMultipart = request.multipart || std::ranges::any_of(request.form, [](const HttpField& field) {
+                             return !field.fileName.empty();
+                           });
   if (isMultipart) {
     state.mime = curl_mime_init(state.easy);
     for (const HttpField& field : request.form) {
@@ -243,7 +242,7 @@ void SetHeaders(State& state) {
   // What the library would add by itself.
   for (const char* own : {"Accept", "Content-Type", "Expect", "User-Agent"}) {
     if (state.mime && !std::strcmp(own, "Content-Type")) continue;
-    if (std::none_of(given.begin(), given.end(), [&](const auto& header) { return SameName(header.first, own); }))
+    if (std::ranges::none_of(given, [&](const auto& header) { return SameName(header.first, own); }))
       state.headers = curl_slist_append(state.headers, (std::string(own) + ":").c_str());
   }
   curl_easy_setopt(state.easy, CURLOPT_HTTPHEADER, state.headers);

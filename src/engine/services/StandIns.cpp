@@ -47,8 +47,7 @@ void Services::Reset() { Current() = MakeStandIns(); }
 void StoreStandIn::Start(std::vector<StoreProduct> products, std::function<void(const StoreResult&)> onStarted) {
   products_.clear();
   for (const StoreProduct& product : products) {
-    const auto sold =
-        std::find_if(known.begin(), known.end(), [&](const auto& one) { return one.storeId == product.storeId; });
+    const auto sold = std::ranges::find_if(known, [&](const auto& one) { return one.storeId == product.storeId; });
     if (sold == known.end()) continue;
     products_.push_back(*sold);
     products_.back().id = product.id;
@@ -57,7 +56,7 @@ void StoreStandIn::Start(std::vector<StoreProduct> products, std::function<void(
 }
 
 void StoreStandIn::Buy(const std::string& id) {
-  const auto product = std::find_if(products_.begin(), products_.end(), [&](const auto& one) { return one.id == id; });
+  const auto product = std::ranges::find_if(products_, [&](const auto& one) { return one.id == id; });
   StoreProduct asked;
   asked.id = id;
   if (product != products_.end()) asked = *product;

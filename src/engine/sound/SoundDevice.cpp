@@ -112,8 +112,8 @@ SoundDevice::Voice* SoundDevice::FreeVoice() {
 }
 
 SoundDevice::Voice* SoundDevice::VoiceOf(const SoundSource& source) {
-  const auto found = std::find_if(voices_.begin(), voices_.end(),
-                                  [&](const Voice& voice) { return voice.source.Id() == source.Id(); });
+  const auto found =
+      std::ranges::find_if(voices_, [&](const Voice& voice) { return voice.source.Id() == source.Id(); });
   return found == voices_.end() ? nullptr : &*found;
 }
 

@@ -24,8 +24,7 @@ static void Show(const Clip::Track& track, SceneObject& object, float time) {
 }
 
 bool Animator::Has(std::string_view clip) const {
-  return clips_ &&
-         std::any_of(clips_->clips.begin(), clips_->clips.end(), [&](const Clip& one) { return one.name == clip; });
+  return clips_ && std::ranges::any_of(clips_->clips, [&](const Clip& one) { return one.name == clip; });
 }
 
 float Animator::Play(std::string_view name, float normalizedTime) {

@@ -30,7 +30,7 @@ static const ClassInfo* OfType(std::type_index type) {
 }
 
 static bool Derives(const ClassInfo& derived, const ClassInfo& base) {
-  return std::any_of(derived.bases.begin(), derived.bases.end(), [&](std::type_index type) {
+  return std::ranges::any_of(derived.bases, [&](std::type_index type) {
     if (type == base.type) return true;
     const ClassInfo* above = OfType(type);
     return above && Derives(*above, base);
@@ -46,8 +46,7 @@ std::vector<const ClassInfo*> ClassesOf(const Component& component) {
   std::vector<const ClassInfo*> classes;
   for (const auto& [name, info] : All())
     if (info.is(component)) classes.push_back(&info);
-  std::stable_sort(classes.begin(), classes.end(),
-                   [](const ClassInfo* a, const ClassInfo* b) { return Derives(*a, *b); });
+  std::ranges::stable_sort(classes, [](const ClassInfo* a, const ClassInfo* b) { return Derives(*a, *b); });
   return classes;
 }
 
@@ -108,7 +107,7 @@ Ease ReadEase(const Data& value) {
       "InCubic",   "OutCubic",   "InOutCubic", "InQuart",      "OutQuart",  "InOutQuart", "InQuint",
       "OutQuint",  "InOutQuint", "InCirc",     "OutCirc",      "InOutCirc", "InBack",     "OutBack",
       "InOutBack", "InElastic",  "OutElastic", "InOutElastic", "InBounce",  "OutBounce",  "InOutBounce"};
-  const auto found = std::find(names.begin(), names.end(), value.Words());
+  const auto found = std::ranges::find(names, value.Words());
   if (found == names.end()) value.Wrong("there is no easing '" + value.text + "'." + DidYouMean(value.text, names));
   return static_cast<Ease>(found - names.begin());
 }
@@ -175,8 +174,8 @@ int Send(SceneObject& object, const std::string& method, const std::string& argu
   int heard = 0;
   for (const Ref<Component>& component : object.GetAll<Component>())
     for (const templates::ClassInfo* info : templates::ClassesOf(*component)) {
-      const auto found = std::find_if(info->methods.begin(), info->methods.end(),
-                                      [&](const templates::MethodInfo& one) { return one.name == method; });
+      const auto found =
+          std::ranges::find_if(info->methods, [&](const templates::MethodInfo& one) { return one.name == method; });
       if (found == info->methods.end()) continue;
       found->call(*component, argument);
       ++heard;

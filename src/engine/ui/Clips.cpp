@@ -89,7 +89,7 @@ static float ReadTime(const Member& key) {
 }
 
 static int Index(std::vector<int>& all, int one) {
-  const auto found = std::find(all.begin(), all.end(), one);
+  const auto found = std::ranges::find(all, one);
   if (found != all.end()) return static_cast<int>(found - all.begin());
   all.push_back(one);
   return static_cast<int>(all.size()) - 1;
@@ -145,8 +145,7 @@ static Clip ReadClip(const Member& member, const Data* each, Clips& clips, const
       clip.length = std::max(clip.length, clip.tracks.back().keys.back().time);
     }
   }
-  std::sort(clip.calls.begin(), clip.calls.end(),
-            [](const Clip::Call& a, const Clip::Call& b) { return a.time < b.time; });
+  std::ranges::sort(clip.calls, {}, &Clip::Call::time);
   return clip;
 }
 

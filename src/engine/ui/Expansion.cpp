@@ -243,9 +243,8 @@ void Expansion::MergeClass(Data& under, Data over) {
   merged.kind = Kind::Object;
   merged.place = more.place;
   for (Member& added : more.members) {
-    const auto base = std::find_if(merged.members.begin(), merged.members.end(), [&](const Member& old) {
-      return old.name == added.name || Derives(added.name, old.name);
-    });
+    const auto base = std::ranges::find_if(
+        merged.members, [&](const Member& old) { return old.name == added.name || Derives(added.name, old.name); });
     if (base == merged.members.end()) {
       merged.members.push_back(std::move(added));
       continue;

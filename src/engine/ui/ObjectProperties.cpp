@@ -144,7 +144,7 @@ ObjectProperties::ObjectProperties(const Data& object, bool isOfWorld, const tem
   for (const templates::Member& member : object.members) {
     if (templates::IsObjectName(member.name)) continue;
     const auto& all = Readers();
-    const auto reader = std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.first == member.name; });
+    const auto reader = std::ranges::find_if(all, [&](const auto& one) { return one.first == member.name; });
     if (reader == all.end()) NoSuchProperty(member.name, member.value);
     if (reader->second) Read(*this, reader->second, member);
   }

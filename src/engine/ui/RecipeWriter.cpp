@@ -103,7 +103,7 @@ void RecipeWriter::BindClass(int number, const ClassInfo& info, const Data& fiel
   std::vector<std::string> known;
   for (const FieldInfo& field : info.fields) known.push_back(field.name);
   for (const Member& given : fields.members)
-    if (std::find(known.begin(), known.end(), given.name) == known.end())
+    if (std::ranges::find(known, given.name) == known.end())
       given.value.Wrong(info.name + " has no field '" + given.name + "'." + DidYouMean(given.name, known));
   const int component = IndexOf(number, info);
   for (const FieldInfo& field : info.fields)
@@ -135,8 +135,8 @@ void RecipeWriter::BindByName(int number, const ClassInfo& info, const FieldInfo
 
 void RecipeWriter::BindClicks(int number, const Data& handlers) {
   const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
-  const auto button = std::find_if(components.begin(), components.end(),
-                                   [](Component* component) { return Templates::ClickOf(*component) != nullptr; });
+  const auto button =
+      std::ranges::find_if(components, [](Component* component) { return Templates::ClickOf(*component) != nullptr; });
   recipe_.settings_.push_back({number, static_cast<int>(button - components.begin()),
                                [](Component& component) -> void* { return Templates::ClickOf(component); },
                                templates::Compile<Event<>>(handlers, *this)});
@@ -144,9 +144,8 @@ void RecipeWriter::BindClicks(int number, const Data& handlers) {
 
 void RecipeWriter::BindClips(int number, const Data& data) {
   const auto& components = scratch_.objects[static_cast<std::size_t>(number)]->Components();
-  const auto animator = std::find_if(components.begin(), components.end(), [](Component* component) {
-    return dynamic_cast<Animator*>(component) != nullptr;
-  });
+  const auto animator = std::ranges::find_if(
+      components, [](Component* component) { return dynamic_cast<Animator*>(component) != nullptr; });
   const auto clips = Clips::Read(data, data_[static_cast<std::size_t>(number)]->Find("play"), *this);
   recipe_.settings_.push_back({number, static_cast<int>(animator - components.begin()),
                                [](Component& component) -> void* { return &dynamic_cast<Animator&>(component); },
@@ -177,7 +176,7 @@ void RecipeWriter::FindBelow(int from, const std::string& name, const std::vecto
                              std::vector<int>& found) const {
   for (int below = from + 1; below < recipe_.nodes_[static_cast<std::size_t>(from)].end; ++below)
     if (recipe_.nodes_[static_cast<std::size_t>(below)].name == name &&
-        std::find(scopes.begin(), scopes.end(), data_[static_cast<std::size_t>(below)]->scope) != scopes.end())
+        std::ranges::find(scopes, data_[static_cast<std::size_t>(below)]->scope) != scopes.end())
       found.push_back(below);
 }
 

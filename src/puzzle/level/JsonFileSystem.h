@@ -20,7 +20,7 @@ class IJsonFileSystem {
 // The one that is in use; tools install their own.
 class JsonFileSystem {
  public:
-  static bool HasVaileFileSystem() { return fsInterface != nullptr; }
+  static bool HasValidFileSystem() { return fsInterface != nullptr; }
   static void SetFileSystem(std::unique_ptr<IJsonFileSystem> fileSystem) { fsInterface = std::move(fileSystem); }
 
   static std::string Read(std::string_view name) { return Current().Read(name); }

@@ -49,7 +49,11 @@ void Burst(const std::string& name, Vec3 position, float seconds, std::string_vi
   Show(name, position, {{"play", seconds, sound}}, depth);
 }
 
-std::vector<Ref<SceneObject>> bonusTimes;
+// The sparks of the bonus that are on their way.
+struct BonusTimes {
+  std::vector<Ref<SceneObject>> sparks;
+};
+std::vector<Ref<SceneObject>>& Sparks() { return World::Current().Own<BonusTimes>().sparks; }
 
 }  // namespace
 
@@ -289,8 +293,8 @@ FAILS_WITH()
 void BonusTime(Ref<SceneObject> root, Vec3 startPosition, Vec3 endPosition, float time) try {
   const Ref<BoardEffect> effect = Make("BonusTime", startPosition);
   const Ref<SceneObject> spark = &effect->Object();
-  std::erase_if(bonusTimes, [](Ref<SceneObject> flown) { return !flown; });
-  bonusTimes.push_back(spark);
+  std::erase_if(Sparks(), [](Ref<SceneObject> flown) { return !flown; });
+  Sparks().push_back(spark);
   spark->SetParent(root, SceneObject::Keep::World);
   spark->SetWorldPosition(startPosition);
 
@@ -302,7 +306,7 @@ void BonusTime(Ref<SceneObject> root, Vec3 startPosition, Vec3 endPosition, floa
 FAILS_WITH()
 
 void ClearBonusTimeEffect() {
-  for (const Ref<SceneObject>& spark : std::exchange(bonusTimes, {}))
+  for (const Ref<SceneObject>& spark : std::exchange(Sparks(), {}))
     if (spark) World::Current().Destroy(*spark);
 }
 

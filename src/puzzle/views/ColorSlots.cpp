@@ -47,6 +47,6 @@ BlockColor ColorSlots::GetRandomColor() const {
 }
 
 std::optional<std::size_t> ColorSlots::PlaceOf(BlockColor color) const {
-  const auto place = static_cast<std::size_t>(std::find(order.begin(), order.end(), color) - order.begin());
+  const auto place = static_cast<std::size_t>(std::ranges::find(order, color) - order.begin());
   return place < places_ ? std::optional(place) : std::nullopt;
 }

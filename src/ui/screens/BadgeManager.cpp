@@ -31,7 +31,7 @@ std::vector<std::string> Segments(const std::string& path) {
   if (path.find(separator) != std::string::npos) return {};
   std::vector<std::string> segments = Split(path, '/');
   const auto isBlank = [](const std::string& part) { return part.find_first_not_of(" \t\n") == std::string::npos; };
-  if (std::any_of(segments.begin(), segments.end(), isBlank)) return {};
+  if (std::ranges::any_of(segments, isBlank)) return {};
   return segments;
 }
 
@@ -59,7 +59,7 @@ BadgeManager::Node* BadgeManager::Node::Find(const std::string& segment) const {
 }
 
 BadgeManager::Node* BadgeManager::Find(BadgeType type, const std::string& path) const {
-  const auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
+  const auto root = std::ranges::find_if(roots_, [&](const auto& one) { return one.first == type; });
   const std::vector<std::string> segments = Segments(path);
   if (root == roots_.end() || segments.empty()) return nullptr;
   Node* node = root->second.get();
@@ -71,7 +71,7 @@ BadgeManager::Node* BadgeManager::Find(BadgeType type, const std::string& path) 
 void BadgeManager::AddBadge(BadgeType type, const std::string& path, bool saveBadge, bool executeSave) {
   const std::vector<std::string> segments = Segments(path);
   if (!segments.empty()) {
-    auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
+    auto root = std::ranges::find_if(roots_, [&](const auto& one) { return one.first == type; });
     if (root == roots_.end()) root = roots_.emplace(roots_.end(), type, std::make_unique<Node>());
     Node* node = root->second.get();
     for (const std::string& segment : segments) {
@@ -88,7 +88,7 @@ void BadgeManager::Remove(BadgeType type, const std::string& path, bool emptiedT
     for (std::string lost = path;;) {
       const std::size_t slash = lost.rfind('/');
       const std::string above = slash == std::string::npos ? std::string() : lost.substr(0, slash);
-      const auto root = std::find_if(roots_.begin(), roots_.end(), [&](const auto& one) { return one.first == type; });
+      const auto root = std::ranges::find_if(roots_, [&](const auto& one) { return one.first == type; });
       Node* parent = above.empty() ? root->second.get() : Find(type, above);
       std::erase_if(parent->children, [&](const auto& child) { return child.first == lost.substr(slash + 1); });
       if (!emptiedToo || above.empty() || !parent->children.empty()) break;

@@ -30,10 +30,9 @@ void SceneUIManager::LateTick() {
 
 bool SceneUIManager::IsKeyInUse(const std::string& key) const {
   const auto hasKey = [&](const auto& one) { return one.key == key; };
-  return std::any_of(uiStacks_.begin(), uiStacks_.end(),
-                     [&](const UIStackData& one) { return one.state != UIState::Exiting && hasKey(one); }) ||
-         std::any_of(waitingUIDatas_.begin(), waitingUIDatas_.end(), hasKey) ||
-         std::any_of(queuingUIDatas_.begin(), queuingUIDatas_.end(), hasKey);
+  return std::ranges::any_of(uiStacks_,
+                             [&](const UIStackData& one) { return one.state != UIState::Exiting && hasKey(one); }) ||
+         std::ranges::any_of(waitingUIDatas_, hasKey) || std::ranges::any_of(queuingUIDatas_, hasKey);
 }
 
 PushReqCode SceneUIManager::CheckRequest(const std::string& uiName, const std::string& key) const {
@@ -131,8 +130,7 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
   }
   OnUITransactionEvent(UITransaction::Entering, key, ui);
   record.state = UIState::Entering;
-  const auto after = std::upper_bound(uiStacks_.begin(), uiStacks_.end(), inc,
-                                      [](std::int64_t number, const UIStackData& other) { return number < other.inc; });
+  const auto after = std::ranges::upper_bound(uiStacks_, inc, {}, &UIStackData::inc);
   uiStacks_.insert(after, std::move(record));
   Arrange(false);
   World::Current().arranges();  // the animation starts from the finished layout
@@ -149,12 +147,11 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
 }
 
 std::vector<SceneUIManager::UIStackData>::iterator SceneUIManager::Find(const Ref<UIBase>& ui) {
-  return std::find_if(uiStacks_.begin(), uiStacks_.end(), [&](const UIStackData& one) { return one.ui == ui; });
+  return std::ranges::find_if(uiStacks_, [&](const UIStackData& one) { return one.ui == ui; });
 }
 
 std::vector<SceneUIManager::UIStackData>::iterator SceneUIManager::Find(std::int64_t inc, UIState state) {
-  return std::find_if(uiStacks_.begin(), uiStacks_.end(),
-                      [&](const UIStackData& one) { return one.inc == inc && one.state == state; });
+  return std::ranges::find_if(uiStacks_, [&](const UIStackData& one) { return one.inc == inc && one.state == state; });
 }
 
 void SceneUIManager::OnEndEnterAnimation(std::int64_t inc) {
@@ -289,7 +286,7 @@ std::vector<std::string> SceneUIManager::GetAllLoadedUIKeys() const {
 // ---- the back key and taps ----
 
 void SceneUIManager::ReleaseBackKey(const std::string& srcKey) {
-  const auto source = std::find(blockBackKeySources_.begin(), blockBackKeySources_.end(), srcKey);
+  const auto source = std::ranges::find(blockBackKeySources_, srcKey);
   if (source != blockBackKeySources_.end()) blockBackKeySources_.erase(source);
 }
 
@@ -298,7 +295,7 @@ static bool IsMoving(auto state) { return state == decltype(state)::Entering || 
 void SceneUIManager::OnEventBackKey() {
   const auto isMoving = [](const UIStackData& record) { return IsMoving(record.state); };
   if (isSceneChanging || !waitingUIDatas_.empty() || !blockBackKeySources_.empty() ||
-      std::any_of(uiStacks_.begin(), uiStacks_.end(), isMoving))
+      std::ranges::any_of(uiStacks_, isMoving))
     return;
   std::vector<Ref<UIBase>> screens;
   for (const UIStackData& record : uiStacks_) screens.push_back(record.ui);
@@ -311,5 +308,5 @@ void SceneUIManager::OnEventBackKey() {
 
 bool SceneUIManager::IsAllowSelectable(const std::string&) {
   return waitingUIDatas_.empty() && !currLoadingUIData_ &&
-         std::none_of(uiStacks_.begin(), uiStacks_.end(), [](const UIStackData& one) { return IsMoving(one.state); });
+         std::ranges::none_of(uiStacks_, [](const UIStackData& one) { return IsMoving(one.state); });
 }

@@ -11,7 +11,7 @@ static Ref<SceneObject> PartOf(const std::vector<Ref<SceneObject>>& parts, int t
 static void ShowParts(const std::vector<Ref<SceneObject>>& parts, const std::vector<int>& types) {
   for (const Ref<SceneObject>& part : parts) {
     const auto isPart = [&](int type) { return PartOf(parts, type) == part; };
-    if (part) part->SetActive(std::any_of(types.begin(), types.end(), isPart));
+    if (part) part->SetActive(std::ranges::any_of(types, isPart));
   }
   int place = 0;
   for (const int type : types)
