@@ -1,6 +1,5 @@
 #include "account/screens/SettingPopup.h"
 
-#include "account/Alarm.h"
 #include "account/VantorHelper.h"
 #include "account/screens/UserDataDeletionHelper.h"
 #include "consent/UmpHelper.h"
@@ -10,6 +9,7 @@
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
 #include "puzzle/level/Root.h"
+#include "rewards/SameAlarm.h"
 #include "session/Music.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
@@ -51,7 +51,7 @@ void SettingPopup::OnClickSettingNotice() {
   Data::Options& options = Root::Data().options;
   options.record().notice = noti->IsOn();
   options.SaveContext();
-  if (!noti->IsOn()) Alarm::AllUnregister();
+  SameAlarm::RegisterAlarm();
 }
 
 // ---- the rest ----

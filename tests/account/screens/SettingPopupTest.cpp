@@ -9,6 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/net/Http.h"
+#include "engine/services/StandIns.h"
 #include "foundation/ScreenLock.h"
 #include "net/NetworkChecker.h"
 #include "tests/SceneTest.h"
@@ -68,6 +69,18 @@ TEST_F(SettingPopupTest, KeepsWhatThePlayerSwitches) {
   for (const Ref<TSNToggle>& toggle : Stack().GetUIBase(Top())->Object().GetBelow<TSNToggle>())
     shown.push_back(toggle->IsOn());
   EXPECT_THAT(shown, testing::ElementsAre(false, false, true));
+}
+
+TEST_F(SettingPopupTest, PlansRemindersWithTheNoticesSwitch) {
+  engine::Services::Reset();
+  const auto& planned = dynamic_cast<engine::ReminderStandIn&>(*engine::Services::Current().reminders).planned;
+  Open();
+  const Ref<TSNToggle> notices = Stack().GetUIBase(Top())->Object().GetBelow<TSNToggle>().at(2);
+  notices->TakeClick();
+  EXPECT_FALSE(Root::Data().options.record().notice);
+  EXPECT_TRUE(planned.empty());
+  notices->TakeClick();
+  EXPECT_FALSE(planned.empty());
 }
 
 TEST_F(SettingPopupTest, OffersThePrivacyChoiceWhereThereIsOne) {
