@@ -199,6 +199,7 @@ class BlockGrid final : public Component {
   LayerType LayerTypeOf(Point cell) const;
   bool IsFree(Point cell) const;
   bool IsSinkerHole(Point cell) const;
+  bool IsSupplied(Point cell) const;
   // An extant block on a free cell that a tap may pop with its like.
   bool IsTouchable(Point cell) const;
   template <class Wanted>

@@ -44,8 +44,12 @@ PointList BlockGrid::GetBlockTypePoints(const BlockInfo& info) const try {
 }
 FAILS_WITH({})
 
+// Strawberries count awake or asleep.
 int BlockGrid::GetBlockTypeCount(const BlockInfo& info) const {
-  return static_cast<int>(GetBlockTypePoints(info).size());
+  return static_cast<int>(FindBlocks([wanted = Awake(info)](const BlockHandler& block) {
+                            const BlockInfo found = Awake(block.info);
+                            return found.blockType == wanted.blockType && found.detailType == wanted.detailType;
+                          }).size());
 }
 
 PointList BlockGrid::GetLayerTypePoints(const LayerInfo& info) const try {
@@ -113,8 +117,20 @@ FAILS_WITH({})
 
 // ---- bubbles ----
 
+// Whether blocks still come to the cell: nothing that stays lies between it and its entry.
+bool BlockGrid::IsSupplied(Point cell) const {
+  const auto stays = [this](Point passed) {
+    return (blocks_[passed] && IsFixed(blocks_[passed]->info)) || IsFixedLayer(layers_[passed]);
+  };
+  return std::ranges::any_of(orderMovePoints_, [&](const PointList& path) {
+    const auto end = std::ranges::find(path, cell);
+    return end != path.end() && std::none_of(path.begin(), end, stays);
+  });
+}
+
 bool BlockGrid::IsValidMoveBubble(Point point) const try {
   const Ref<LayerHandler>& layer = layers_[point];
+  if (!IsValidMap(point.x, point.y) || !IsSupplied(point)) return false;
   if (!layer || layer->info.layerType != LayerType::NONE || layer->layerAction != LayerAction::NONE) return false;
   return !blocks_[point] || TakesBubble(blocks_[point]->info);
 }
@@ -252,7 +268,7 @@ FAILS_WITH({})
 
 PointList BlockGrid::GetValidDustManPoints() const try {
   PointList points = GetLayerTypePoints({+LayerType::NONE, 0, 0});
-  std::erase_if(points, [this](Point cell) { return !IsExtant(cell); });
+  std::erase_if(points, [this](Point cell) { return !IsExtant(cell) || !IsValidMap(cell.x, cell.y); });
   return points;
 }
 FAILS_WITH({})

@@ -4,6 +4,7 @@
 
 #include "foundation/Guard.h"
 #include "puzzle/board/BlockGrid.h"
+#include "puzzle/board/ObstacleRules.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
@@ -176,9 +177,21 @@ bool BlockGrid::IsMissionBlock(const Data::LevelData& currentLevel, const Missio
 FAILS_WITH(false)
 
 PointList BlockGrid::GetMissionCells(const Data::LevelData& currentLevel, const MissionList& missions) const {
+  // Frogs hold the window while they still have bubbles to blow, and so do those on their way.
+  const auto wantsBubbles = [bubbles = GetBubbleCount()](const Ref<PuzzleMission>& goal) {
+    return goal->missionInfo.missionType == MissionType::LAYER && goal->missionInfo.type == LayerType::BUBBLE &&
+           goal->count > bubbles;
+  };
+  const auto used =
+      missions.begin() + static_cast<std::ptrdiff_t>(std::min(missions.size(), currentLevel.missionInfo.size()));
+  const bool areFrogsOpen = std::any_of(missions.begin(), used, wantsBubbles);
+  const auto brings = [&](Point cell) {
+    return (areFrogsOpen && IsExtant(cell) && blocks_[cell]->info.Is(BlockBlocker::BUBBLEMAKER)) ||
+           (layers_[cell] && layers_[cell]->layerAction == LayerAction::BUBBLE);
+  };
   PointList cells;
   for (const Point cell : blocks_.Cells())
-    if ((IsExtant(cell) && IsMissionBlock(currentLevel, missions, blocks_[cell]->info)) ||
+    if (brings(cell) || (IsExtant(cell) && IsMissionBlock(currentLevel, missions, Awake(blocks_[cell]->info))) ||
         (layers_[cell] && IsMissionBlock(currentLevel, missions, layers_[cell]->info)))
       cells.push_back(cell);
   return cells;

@@ -116,6 +116,11 @@ bool IsLarge(const BlockInfo& info) {
          info.Is(MUSHROOM);
 }
 
+BlockInfo Awake(BlockInfo info) {
+  if (info.Is(BlockBlocker::STRAWBERRYCLOSE)) info.detailType = +BlockBlocker::STRAWBERRYOPEN;
+  return info;
+}
+
 bool TakesBubble(const BlockInfo& info) {
   if (info.Is(BlockSinker::BIGSINKER) || info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return false;
   return !info.Is(BlockType::BLOCKER) || !(RuleOf(info.detailType).traits & NoBubble);

@@ -12,5 +12,7 @@ bool IsCrushable(const BlockInfo& info);
 bool IsFixed(const BlockInfo& info);
 // Whether it is the main block of a 2 x 2 piece.
 bool IsLarge(const BlockInfo& info);
+// A strawberry as it is when awake; everything else as it is.
+BlockInfo Awake(BlockInfo info);
 // Whether a bubble may settle on its cell.
 bool TakesBubble(const BlockInfo& info);

@@ -91,10 +91,7 @@ Routine CoPopCrash(PuzzleCtrl& ctrl, BlockInfo source, Vec3 place, BlockList tar
 
   std::erase_if(targets, [](const Ref<BlockHandler>& block) { return !block; });  // another blast was faster
   std::ranges::copy(ctrl.grid->GetMatchSide(targets), std::back_inserter(targets));
-  for (const Ref<BlockHandler>& block : targets) {
-    if (block && block->info.Is(BlockBlocker::JAM)) block->info.blockColor = source.blockColor;
-    ctrl.DestroyBlock(block, true, BlockColor(source.blockColor));
-  }
+  CrushGroup(ctrl, targets, BlockColor(source.blockColor));
 }
 
 // The hand feels a bomb when it bursts, and other specials when they set off.
@@ -166,6 +163,16 @@ void ShowBooster(PuzzleCtrl& ctrl, UseItem item, Vec3 position) {
 }
 
 }  // namespace
+
+void CrushGroup(PuzzleCtrl& ctrl, const BlockList& group, BlockColor color) {
+  for (const Ref<BlockHandler>& block : group) {
+    if (!block) continue;
+    const bool isOpen = !ctrl.grid->IsCaged(block->point);
+    if (isOpen && block->info.Is(BlockBlocker::BROOCH) && !block->SetBroochColor(color)) continue;
+    if (isOpen && block->info.Is(BlockBlocker::JAM)) block->info.blockColor = +color;
+    ctrl.DestroyBlock(block, true, color);
+  }
+}
 
 // Wave by wave: specials that a blast reaches go off in the next one. A booster serves for the first wave.
 Routine CoNormalItemMatch(PuzzleCtrl& ctrl, Ref<BlockHandler> touchBlock, UseItem item) {

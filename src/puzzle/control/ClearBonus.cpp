@@ -58,7 +58,8 @@ Routine ClearBonus::CoClearAnimation() {
   ZDSoundHelper::Play("bonustime");
   co_await clearRibbon->CoStartAnimation();
 
-  do {
+  // Specials may leave others, such as those out of lamps.
+  for (int rounds = 0; ctrl_->touchLimit >= 1 || rounds < 8; ++rounds) {
     bool anySpecial = false;
     BlockList plain = GetBonusBlocks(*ctrl_->grid, anySpecial);
     const bool anyTurned = ctrl_->touchLimit >= 1 && !plain.empty();
@@ -75,7 +76,7 @@ Routine ClearBonus::CoClearAnimation() {
     if (anyTurned) co_await Seconds(timing.changeItemMiddleDelay);
     co_await CoFireAll(*ctrl_, GetAllSpecials(*ctrl_->grid));
     co_await ctrl_->CoMove();
-  } while (ctrl_->touchLimit >= 1);
+  }
 
   if (ctrl_->touchLimit >= 1) SetMoves(0);
   co_await Seconds(timing.clearPostDelay);

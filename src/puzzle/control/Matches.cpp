@@ -38,17 +38,6 @@ void SendGlow(const Ref<SceneObject>& parent, const Ref<BlockHandler>& block, Ve
       .OnComplete([glow] { World::Current().Destroy(*glow); });
 }
 
-// A group and the obstacles beside it. Some of them take its colour.
-void CrushGroup(PuzzleCtrl& ctrl, const BlockList& group, BlockColor color) {
-  for (const Ref<BlockHandler>& block : group) {
-    if (!block) continue;
-    const bool isOpen = !ctrl.grid->IsCaged(block->point);
-    if (isOpen && block->info.Is(BlockBlocker::BROOCH) && !block->SetBroochColor(color)) continue;
-    if (isOpen && block->info.Is(BlockBlocker::JAM)) block->info.blockColor = +color;
-    ctrl.DestroyBlock(block, true, color);
-  }
-}
-
 // The group flies together where the player tapped, and leaves a special there.
 Routine CoComposesNormalMatch(PuzzleCtrl& ctrl, BlockList matchBlocks, Ref<BlockHandler> touchBlock) {
   const BlockItem kind = SpecialOf(matchBlocks.size());

@@ -68,8 +68,8 @@ void BlockHandler::ShowChild() {
     const Ref<SceneObject> made = Widget::Create(std::string(view.name));
     made->SetParent(root, SceneObject::Keep::Local);
     made->SetPosition({0, 0, isEdit_ ? -0.5f : 0});
-    // The frog looks into the board.
-    if (info.Is(BlockBlocker::BUBBLEMAKER) && Object().WorldPosition().x < 0) made->SetScale({-1, 1, 1});
+    // The frog looks into the board; its picture looks to the right.
+    if (info.Is(BlockBlocker::BUBBLEMAKER) && Object().WorldPosition().x > 0) made->SetScale({-1, 1, 1});
     child_ = made->Get<BlockChild>();
   } else if (info.Is(BlockBlocker::CHAMELEON) && !isEdit_) {
     SetRandomColor(true);

@@ -17,7 +17,8 @@ namespace {
 using enum BlockBlocker;
 
 // Obstacles that come to the goal themselves; the others tick down in place.
-constexpr std::array flyingObstacles{BEE, ACORN, BALLOON, STRAWBERRYCLOSE, STRAWBERRYOPEN, CARROT, MARVANE};
+constexpr std::array flyingObstacles{BEE,    ACORN,   BALLOON,     STRAWBERRYCLOSE, STRAWBERRYOPEN,
+                                     CARROT, MARVANE, COLORPOTION, BUTTERFLY};
 
 bool IsGoal(const MissionInfo& mission, BlockBlocker kind) {
   return mission.missionType == MissionType::BLOCK && mission.type == BlockType::BLOCKER && mission.detailType == kind;
@@ -34,7 +35,7 @@ bool IsPlain(const MissionInfo& mission) {
 // How large an icon swells on its way.
 float PeakOf(const MissionInfo& mission, float size) {
   if (IsPlain(mission)) return 0.85f;
-  if (IsGoal(mission, ACORN)) return 1.1f;
+  if (IsGoal(mission, ACORN) || IsGoal(mission, COLORPOTION) || IsGoal(mission, BUTTERFLY)) return 1.1f;
   return (IsGoal(mission, STRAWBERRYOPEN) ? 1.0f : 1.4f) * size;
 }
 
@@ -116,7 +117,7 @@ void PuzzleMission::Count(const MissionInfo& mission, Vec3 start, float delay, f
 }
 
 void PuzzleMission::IncreaseBubbleMission(int bubbles) {
-  if (bubbles <= 0 || missionInfo.type != LayerType::BUBBLE) return;
+  if (bubbles <= count || missionInfo.type != LayerType::BUBBLE) return;
   count = bubbles;
   ShowNumber(count);
   ShowState();

@@ -132,6 +132,26 @@ TEST_F(PuzzleCtrlTest, APinwheelTakesItsColourAndTurnsItIntoSpecials) {
   }
 }
 
+TEST_F(PuzzleCtrlTest, ABroochTakesAGemFromAPinwheelToo) {
+  Begin(R"("legend": { "@": { "kind": "POP", "color": "RED" }, "o": { "kind": "BROOCH", "life": 3 } },
+           "board": ["@YRRo"])");
+  Tap(0, 0), Settle();
+  EXPECT_FALSE(At(4, 0)->SetBroochColor(BlockColor::RED)) << "it has that one";
+  EXPECT_TRUE(At(4, 0)->SetBroochColor(BlockColor::BLUE));
+}
+
+TEST_F(PuzzleCtrlTest, BubblesComeWhereBlocksComeAndNeverLowerTheGoal) {
+  Begin(blue +
+        std::string(R"("goals": { "BUBBLE": 25 }, "legend": { "b": { "kind": "BATH" }, "#": { "kind": "BRICK" } },
+                              "board": ["YGYG#", "YRbYG", "GRYGY"])"));
+  ctrl->grid->BlockDestroy({4, 1});  // under the brick, where nothing comes any more
+  Tap(1, 0), Play(1);
+  EXPECT_EQ(Left(), 25);
+  EXPECT_EQ(LayerAt(1, 1), +LayerType::BUBBLE);
+  EXPECT_FALSE(ctrl->grid->IsValidMoveBubble({4, 1}));
+  EXPECT_TRUE(ctrl->grid->IsValidMoveBubble({0, 2}));
+}
+
 TEST_F(PuzzleCtrlTest, WhatComesOutOfACageDoesNotGoOff) {
   Begin(R"("legend": { "@": { "kind": "POP", "color": "RED" }, "*": { "kind": "BOMB" }, "#": { "kind": "BRICK" },
                        "c": { "kind": "CHAMELEON", "color": "RED", "layer": "CAGE" } },
