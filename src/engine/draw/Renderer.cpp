@@ -235,11 +235,14 @@ class Renderer::State final : public Painter {
     texture.height = -upwards;
   }
 
-  // From the lower left corner, in pixels of the screen.
+  // From the lower left corner, in pixels of the screen. SDL refuses a whole call when a texture coordinate leaves the
+  // texture, by rounding as well.
   void AddQuad(const Run& run, Box texture, Vec2 corner, Vec2 right, Vec2 up, SDL_Color color) {
     CutAtScreen(texture, corner, right, up);
     const int first = static_cast<int>(vertices_.size()) - run.firstVertex;
-    const float left = texture.x, top = texture.y, end = left + texture.width, bottom = top + texture.height;
+    const auto within = [](float share) { return std::clamp(share, 0.0f, 1.0f); };
+    const float left = within(texture.x), top = within(texture.y);
+    const float end = within(texture.x + texture.width), bottom = within(texture.y + texture.height);
     const auto add = [&](Vec2 place, float u, float v) {
       vertices_.push_back({{place.x, screen_.y - place.y}, color, {u, v}});
     };

@@ -54,10 +54,11 @@ struct RendererTest : testing::Test, DriverMayKeepMemory {
   }
   ~RendererTest() override { Renderer::Current().Close(); }
 
-  void Show(const char* name, float x) {
+  Ref<SceneObject> Show(const char* name, float x) {
     SceneObject& object = world.Make(name);
     object.SetPosition({x, 0, 0});
     object.Add<Image>().SetSprite(name);
+    return &object;
   }
   // The colour in the middle of each of four squares.
   std::vector<std::uint32_t> Seen() {
@@ -88,6 +89,14 @@ TEST_F(RendererTest, ShowsEachDrawingWithItsOwnPixels) {
   Show("white", 1.5f);
   Show("blue", 0.5f);
   EXPECT_EQ(Seen(), (std::vector{red, green, blue, white}));
+}
+
+TEST_F(RendererTest, ShowsWhatReachesBeyondTheScreen) {
+  const Ref<SceneObject> green = Show("green", -1.5f);
+  for (int step = -5; step <= 5; ++step) {
+    green->SetPosition({-1.5f, static_cast<float>(step) / 83, 0});
+    EXPECT_EQ(Seen().front(), 0xFF00FF00) << step;
+  }
 }
 
 }  // namespace
