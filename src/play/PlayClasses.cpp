@@ -1,7 +1,6 @@
 #include "play/PlayClasses.h"
 
 #include "engine/draw/Image.h"
-#include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
@@ -10,38 +9,14 @@
 #include "play/IngameMain.h"
 #include "play/LevelTutorial.h"
 #include "play/PlayMenu.h"
-#include "play/popups/ClearPopup.h"
-#include "play/popups/ContinuePopup.h"
-#include "play/popups/FreeBoosterPopup.h"
-#include "play/popups/ItemUnlockPopup.h"
-#include "play/popups/PiggyBankRibbonOverlay.h"
-#include "play/popups/PlayExitPopup.h"
-#include "play/popups/ReadyPopup.h"
-#include "play/popups/ReadyRibbonPopup.h"
-#include "play/popups/WinningStreakPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
 
 void RegisterPlay() {
   Register<BoosterButton>("BoosterButton");
-  Register<BoosterIcon>("BoosterIcon");
-  Register<LoseList>("LoseList");
-  Register<LostHeart>("LostHeart");
-
   Register<IngameMain>("IngameMain");
   Register<BoosterBar>("BoosterBar");
   Register<PlayMenu>("PlayMenu");
   Register<LevelTutorial>("LevelTutorial");
-  Register<TutorialOverlay>("TutorialOverlay");
-  Register<ReadyRibbonPopup>("ReadyRibbonPopup");
-  Register<ItemUnlockPopup>("ItemUnlockPopup");
-  Register<PlayExitPopup>("PlayExitPopup");
-  Register<ClearPopup>("ClearPopup");
-  Register<ContinuePopup>("ContinuePopup");
-  Register<ReadyPopup>("ReadyPopup");
-  Register<FreeBoosterPopup>("FreeBoosterPopup");
-  Register<PiggyBankRibbonOverlay>("PiggyBankRibbonOverlay");
-  Register<WinningStreakPopup>("WinningStreakPopup");
 }

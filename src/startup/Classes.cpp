@@ -9,6 +9,7 @@
 #include "outgame/OutgameClasses.h"
 #include "play/PlayClasses.h"
 #include "play/episodes/EpisodeClasses.h"
+#include "play/popups/PopupClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
 #include "rewards/RewardItemHandler.h"
@@ -30,6 +31,7 @@ void RegisterClasses() {
   RegisterPuzzle();
   RegisterOutgame();
   RegisterPlay();
+  RegisterPlayPopups();
   RegisterEpisodes();
   RegisterLobby();
   engine::Register<AppEntryPoint>("AppEntryPoint");

@@ -9,7 +9,7 @@
 static constexpr float above = 1000;  // where the ribbon waits
 
 void PiggyBankRibbonOverlay::OnOpen(const PiggyBankRibbonQuestion& question) {
-  isSkipable_ = false;
+  isSkippable_ = false;
   tapToSkip->SetActive(false);
   piggyRewardStarText->SetText(std::to_string(question.stars));
   rewardCoinText->SetText(std::to_string(question.coins));
@@ -27,7 +27,7 @@ Routine PiggyBankRibbonOverlay::CoStartRibbonOverlay() {
   mainContainer->SetPosition({0, above, 0});
   MoveTo(mainContainer, {}, 0.7f).Eased(Ease::InOutBack);
   co_await Seconds(0.7f);
-  isSkipable_ = true;
+  isSkippable_ = true;
   tapToSkip->SetActive(true);
   co_await Seconds(0.7f);
   ScaleTo(rewardStarArea, 0, 0.3f).Eased(Ease::OutBack);
@@ -47,7 +47,7 @@ Routine PiggyBankRibbonOverlay::CoStartRibbonOverlay() {
 }
 
 Routine PiggyBankRibbonOverlay::CoHideOverlay() {
-  isSkipable_ = false;
+  isSkippable_ = false;
   tapToSkip->SetActive(false);
   MoveTo(mainContainer, {0, above, 0}, 0.7f).Eased(Ease::InOutBack);
   co_await Seconds(0.7f);
@@ -55,7 +55,7 @@ Routine PiggyBankRibbonOverlay::CoHideOverlay() {
 }
 
 void PiggyBankRibbonOverlay::OnClickSkip() {
-  if (!isSkipable_) return;
+  if (!isSkippable_) return;
   StopRoutines();
   CoHideOverlay();
 }

@@ -27,7 +27,7 @@ class PiggyBankRibbonOverlay : public Screen<PiggyBankRibbonQuestion> {
   Routine CoStartRibbonOverlay();
   Routine CoHideOverlay();
 
-  bool isSkipable_ = false;
+  bool isSkippable_ = false;
 
   Ref<SceneObject> mainContainer, rewardStarArea, rewardCoinArea, piggyRewardCoinArea, tapToSkip;
   Ref<engine::Text> piggyRewardStarText, rewardCoinText, piggyRewardCoinText;

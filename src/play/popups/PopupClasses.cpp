@@ -1,0 +1,35 @@
+#include "play/popups/PopupClasses.h"
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
+#include "play/popups/ClearPopup.h"
+#include "play/popups/ContinuePopup.h"
+#include "play/popups/FreeBoosterPopup.h"
+#include "play/popups/ItemUnlockPopup.h"
+#include "play/popups/PiggyBankRibbonOverlay.h"
+#include "play/popups/PlayExitPopup.h"
+#include "play/popups/ReadyPopup.h"
+#include "play/popups/ReadyRibbonPopup.h"
+#include "play/popups/TutorialOverlay.h"
+#include "play/popups/WinningStreakPopup.h"
+#include "ui/widgets/AnimationHelpers.h"
+
+using engine::Register;
+
+void RegisterPlayPopups() {
+  Register<BoosterIcon>("BoosterIcon");
+  Register<LoseList>("LoseList");
+  Register<LostHeart>("LostHeart");
+  Register<TutorialOverlay>("TutorialOverlay");
+  Register<ReadyRibbonPopup>("ReadyRibbonPopup");
+  Register<ItemUnlockPopup>("ItemUnlockPopup");
+  Register<PlayExitPopup>("PlayExitPopup");
+  Register<ClearPopup>("ClearPopup");
+  Register<ContinuePopup>("ContinuePopup");
+  Register<ReadyPopup>("ReadyPopup");
+  Register<FreeBoosterPopup>("FreeBoosterPopup");
+  Register<PiggyBankRibbonOverlay>("PiggyBankRibbonOverlay");
+  Register<WinningStreakPopup>("WinningStreakPopup");
+}
