@@ -114,10 +114,15 @@ static void ShakeHead(const Ref<SceneObject>& refusing) {
   const float seconds = Timing().rotateDurationWhenInvalidTouchArea;
   SceneObjectExt2::ShakeRot(refusing, seconds, Timing().rotateAngleWhenInvalidTouchArea);
   const Vec3 place = refusing->Position(), scale = refusing->Scale();
-  MoveTo(refusing, place, seconds)
-      .From(place + Vec3{0.06f * Coordinate::sizeX, 0, 0})
-      .Eased(Ease::OutElastic, {.amount = 0.1f, .period = 0.15f});
-  ScaleTo(refusing, scale, 0.18f).From(scale * Vec3{1.06f, 0.9f, 1}).Eased(Ease::OutQuad);
+  const Vec3 aside{0.06f * Coordinate::sizeX, 0, 0};
+  Sequence::Begin()
+      .Append(MoveTo(refusing, place + aside, 0.04f))
+      .Append(MoveTo(refusing, place - aside, 0.07f))
+      .Append(MoveTo(refusing, place + aside, 0.07f))
+      .Append(MoveTo(refusing, place - aside * 0.5f, 0.06f))
+      .Append(MoveTo(refusing, place, 0.05f))
+      .Named(Ref<engine::Living>(refusing));
+  ScaleTo(refusing, scale, 0.25f).From(scale * Vec3{1.06f, 0.9f, 1}).Eased(Ease::OutQuad);
 }
 
 // What refuses the tap is the cell's layer or the block.

@@ -20,6 +20,7 @@ class WaterLevel final : public Component {
   void Sink() { Move(DirectionType::DOWN); }
 
  private:
+  void StayInsideRail();
   void Move(DirectionType way);
   void SetDirection(DirectionType way);
   Routine CoShow();

@@ -58,15 +58,31 @@ void AddRail(Mesh& mesh, const std::vector<Vec2>& bends, float width, float radi
   }
 }
 
-// The ground reaches under the rail on each open side.
-void AddGround(Mesh& mesh, const CellOutlines& cells, Point cell, float reach) {
+void AddBox(Mesh& mesh, Vec2 low, Vec2 high) {
+  const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
+  for (const Vec2 corner : {low, Vec2{high.x, low.y}, high, Vec2{low.x, high.y}})
+    mesh.vertices.push_back({corner, {}, {}});
+  for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + corner);
+}
+
+// The ground reaches under the rail on each open side, and up to its middle in the bends inwards.
+void AddGround(Mesh& mesh, const CellOutlines& cells, Point cell, float distance, float radius) {
+  const float reach = distance / 2, thick = distance + 0.02f;
   const auto edge = [&](int x, int y) { return 0.5f + (cells.Holds({cell.x + x, cell.y + y}) ? 0 : reach); };
   const float x = static_cast<float>(cell.x), y = static_cast<float>(cell.y);
   const float left = x - edge(-1, 0), right = x + edge(1, 0), bottom = y - edge(0, -1), top = y + edge(0, 1);
-  const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
-  for (const Vec2 corner : {Vec2{left, bottom}, {right, bottom}, {right, top}, {left, top}})
-    mesh.vertices.push_back({corner, {}, {}});
-  for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + corner);
+  AddBox(mesh, {left, bottom}, {right, top});
+  for (const int across : {-1, 1})
+    for (const int along : {-1, 1}) {
+      const auto holds = [&](int dx, int dy) { return cells.Holds({cell.x + dx, cell.y + dy}); };
+      if (holds(across, along) || !holds(across, 0) || !holds(0, along)) continue;
+      const Vec2 way{static_cast<float>(across), static_cast<float>(along)};
+      const Vec2 corner = Vec2{x, y} + way * 0.5f;
+      for (const Vec2 size : {Vec2{distance + radius, thick}, {thick, distance + radius}}) {
+        const Vec2 middle = corner + way * size * 0.5f;
+        AddBox(mesh, middle - size * 0.5f, middle + size * 0.5f);
+      }
+    }
 }
 
 std::shared_ptr<const Mesh> Scaled(Mesh mesh, Vec2 scale) {
@@ -126,7 +142,7 @@ void GridBound::FitWindow(const std::vector<Point>& cells) {
   if (!window) return;
   const auto [left, right] = std::ranges::minmax(cells, {}, &Point::x);
   const auto [low, high] = std::ranges::minmax(cells, {}, &Point::y);
-  const float rim = 2 * distance + width + 0.05f;
+  const float rim = 2 * distance + beyondRail;
   const Vec2 shown{static_cast<float>(std::min(right.x - left.x + 1, +MapMAX::WIDTH)) + rim,
                    static_cast<float>(std::min(high.y - low.y + 1, +MapMAX::HEIGHT)) + rim};
   window->Object().GetRect().SetSize(shown * blockScale);
@@ -135,7 +151,7 @@ void GridBound::FitWindow(const std::vector<Point>& cells) {
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
   const CellOutlines& outlines = present.emplace(cells);
   Mesh groundMesh, railMesh;
-  for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance / 2);
+  for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance, radius);
   for (const CellOutline& group : outlines.groups) AddRail(railMesh, BendsOf(group, distance), width, radius);
   for (const CellOutline& gap : outlines.gaps) AddRail(railMesh, BendsOf(gap, -distance), width, radius);
   FitWindow(cells);
