@@ -94,7 +94,9 @@ Routine ClearBonus::CoDelayClearChangeBlock(Ref<BlockHandler> block) {
   block->info.blockType = +BlockType::ITEM;
   block->info.detailType = +RandomLine();
   const float flight = tuning.timing.clearChangeBlockDelay;
-  BlockAnimation::BonusTime(&Object(), remainCountObj->WorldPosition(), block->Object().WorldPosition(), flight);
+  constexpr Vec3 lowerEdge{0, -0.62f, 0};  // of the tile with the number
+  BlockAnimation::BonusTime(&Object(), remainCountObj->WorldPosition() + lowerEdge, block->Object().WorldPosition(),
+                            flight);
   co_await Seconds(flight);
   ctrl_->AddScore(tuning.score.skipScoreTouchLimitMultiplyValue1);
   if (!block) co_return;

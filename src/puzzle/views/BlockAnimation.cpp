@@ -219,7 +219,9 @@ void CloudCreate(Vec3 position, DirectionType direction) {
 void CrystalBallCrash(Vec3 position) {
   Burst("CrystalBallCrash", position, Timing().crystalBallCrashWaitingTime, NameOf(CRYSTAL, 0));
 }
-void CrystalBallOn(Vec3 position) { Burst("CrystalBallOn", position, Timing().crystalBallOnWaitingTime); }
+void CrystalBallOn(Vec3 position) {
+  Burst("CrystalBallOn", position, Timing().crystalBallOnWaitingTime, NameOf(CRYSTAL, 0));
+}
 void CrystalCrash(Vec3 position, BlockColor color) {
   Show("CrystalCrash", position, {{ColorName(+color), Timing().crystalCrashWaitingTime}});
 }
@@ -262,12 +264,14 @@ void MushroomHouseCrash(Vec3 position) {
 void RafflesiaCrash(Vec3 position) {
   Burst("RafflesiaCrash", position, Timing().rafflesiaCrashWaitingTime, NameOf(RAFFLESIA, 1));
 }
-void StoneCrash(Vec3 position) { Burst("StoneCrash", position, Timing().stoneCrashWaitingTime); }
+void StoneCrash(Vec3 position) { Burst("StoneCrash", position, Timing().stoneCrashWaitingTime, NameOf(HARP, 0)); }
 void StrawberryCrash(Vec3 position) {
   Burst("StrawberryCrash", position, Timing().strawberryCrashWaitingTime, NameOf(STRAWBERRYOPEN, 0));
 }
 void TeddyBearCrash(Vec3 position) { Burst("TeddyBearCrash", position, 1.5f); }
-void TreasureChestCrash(Vec3 position) { Burst("TreasureChestCrash", position, Timing().treasureCrashWaitingTime); }
+void TreasureChestCrash(Vec3 position) {
+  Burst("TreasureChestCrash", position, Timing().treasureCrashWaitingTime, NameOf(COLORPOT, 0));
+}
 
 // ---- layers ----
 

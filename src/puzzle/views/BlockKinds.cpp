@@ -4,6 +4,7 @@
 
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
+#include "puzzle/views/BlockSound.h"
 
 namespace {
 
@@ -31,7 +32,10 @@ void Rocket(Vec3 position, const BlockInfo& info, Point cell) {
 }
 void Bomb(Vec3 position, const BlockInfo&, Point) { BlockAnimation::BombCrash(position, BlockItem::BOMB); }
 void Brooch(Vec3 position, const BlockInfo&, Point) { BlockAnimation::BroochCrash(position, true); }
-void Lamp(Vec3 position, const BlockInfo&, Point) { BlockAnimation::ComposesCrash(position); }
+void Lamp(Vec3 position, const BlockInfo&, Point) {
+  BlockSound::Play(BlockBlocker::LAMP, 0);
+  BlockAnimation::ComposesCrash(position);
+}
 
 constexpr KindView plain;
 constexpr KindView covered{"", KindView::Sprite::InEditor};
@@ -138,13 +142,13 @@ const std::vector<BlockKind>& AllBlockKinds() {
       Blocker(MUSHROOMNEIGHBOR, "whiteBox", "", {}, 0, covered),
       Blocker(HONEYJAR, "honeyjar_{L}", "honeyjar_0", {"destroy_honeybread", "jar_break"}, score.honeyjar,
               Alone("Honeyjar"), Crash<HoneyjarCrash>),
-      Blocker(HARP, "harp_{L}", "harp_0", {""}, 0, plain, Crash<StoneCrash>),
-      Blocker(COLORPOT, "magicpot_{C}", "magicpot_{C}", {""}, 0, plain, Crash<TreasureChestCrash>),
-      Blocker(CRYSTAL, "crystal_{L}", "crystal_m", {""}, 0, plain,
+      Blocker(HARP, "harp_{L}", "harp_0", {"harp"}, 0, plain, Crash<StoneCrash>),
+      Blocker(COLORPOT, "magicpot_{C}", "magicpot_{C}", {"clink"}, 0, plain, Crash<TreasureChestCrash>),
+      Blocker(CRYSTAL, "crystal_{L}", "crystal_m", {"clink"}, 0, plain,
               [](Vec3 position, const BlockInfo& info, Point) {
                 info.blockLife > 0 ? CrystalBallOn(position) : CrystalBallCrash(position);
               }),
-      Blocker(LAMP, "lamp_{L}", "lamp_0", {""}, 0, plain, Lamp),
+      Blocker(LAMP, "lamp_{L}", "lamp_0", {"clink"}, 0, plain, Lamp),
       Blocker(BUTTERFLY, "butterfly_0", "butterfly_m", {"starchest_shake"}, 0, Alone("ButterflyChest")),
       Blocker(BUBBLEMAKER, "bubbleMaker_open", "", {"bubblemaker"}, 0, Alone("BubbleMaker")),
       Blocker(BATH, "blocker_bath", "blocker_bath", {"bubble_sfx2"}, 0, plain, Crash<BathCrash>),
