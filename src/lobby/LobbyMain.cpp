@@ -9,6 +9,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
 #include "lobby/LobbyFlows.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/StarChestBanner.h"
@@ -60,6 +61,7 @@ void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
+  friends->Play("breathe");
   EndClearAnimation();
   ForEach(banners, [](BannerBase& banner) { banner.OnLobbyExit(); });
   VisitsSoFar().starsAtLeaving = Wallet::GetItemCount("star");
@@ -138,6 +140,7 @@ void LobbyMain::RunFlow() {
   if (manager.IsRunning()) return manager.PrepareAllChain();
   SceneUIManager::Instance()->Prepare(ReadyQuestion{}.screen);
   AddLobbyFlows(manager, *this, VisitsSoFar().chains++);
+  manager.OnKilled.Add([] { TSNLogger::Log("lobby enter flow killed"); });
   manager.StartRunFlow([self = Ref(this)] {
     if (self) self->CheckTutorial();
   });

@@ -7,6 +7,7 @@
 #include "config/SpriteCacheHelper.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Image.h"
+#include "foundation/Guard.h"
 #include "net/ServerTime.h"
 #include "outgame/MenuQuestions.h"
 #include "outgame/OutgameTutorialManager.h"
@@ -32,19 +33,23 @@ Ref<OutgameMain> OutgameMain::Current() {
 
 // ---- opening and closing ----
 
-void OutgameMain::CreateImpl() {
-  rightBtn->name = "rightBtn";  // as guides call it
+void OutgameMain::CreateImpl() { rightBtn->name = "rightBtn"; }  // as guides call it
+
+// What the whole game needs once in a while. Whatever goes wrong with it keeps nobody from the lobby.
+static void DoChores() try {
+  CollectionSystem::ResetCollectEvent();
+  ServerTime::Instance().IsCheater = CheatWrapper::CanUseCheatFunctions();
+  ResourcesCacheHelper::InitializeAsync().Forget();
+  SpriteCacheHelper::AddSpriteCacheScriptable(
+      engine::Resources::Load<utility::SpriteCacheScriptable>("SpriteCacheScriptable"));
 }
+FAILS_WITH()
 
 void OutgameMain::OnOpen(const OutgameEnterParams& params) {
   Lobby()->SetParam(params);
   SceneLoading::HideIndicator();
-  CollectionSystem::ResetCollectEvent();
-  ServerTime::Instance().IsCheater = CheatWrapper::CanUseCheatFunctions();
+  DoChores();
   DressForLeague();
-  ResourcesCacheHelper::InitializeAsync().Forget();
-  SpriteCacheHelper::AddSpriteCacheScriptable(
-      engine::Resources::Load<utility::SpriteCacheScriptable>("SpriteCacheScriptable"));
   Music::Play(Director::Instance().IsChampionsLeague ? "champs_home" : "main");
   LayOutPages();
   CoFirstUpdate();
@@ -152,9 +157,10 @@ Ref<SceneObject> OutgameMain::GetIngameRewardItemTarget() const {
   return target ? target : &toggles.at(static_cast<std::size_t>(OutgamePageType::Lobby))->Object();
 }
 
-void OutgameMain::SetCollectionNewBadge() {
+void OutgameMain::SetCollectionNewBadge() try {
   collectionNewBadge->SetActive(CollectionManager::Instance().GetNewCollectionCount() > 0);
 }
+FAILS_WITH()
 
 void OutgameMain::OnClickEpisode() {
   menu->OnCloseFloatingButtons();
