@@ -8,6 +8,8 @@
 
 namespace {
 
+bool IsCovered() { return SceneUIManager::Instance()->CurrentUICount() > 1; }
+
 // What the won level brought comes home first.
 class ClearInfoFlow : public LobbyEnterFlowChainBase {
  public:
@@ -31,6 +33,8 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
     hasBegun_ = true;
     lobby_->SetParam({});
     co_await lobby_->CoClearAnimation(level_.isPlayedLastLevel, level_.prevStar, level_.currStar);
+    // Nobody is waiting: who has opened something meanwhile is not interrupted by what comes next.
+    if (IsCovered()) co_await Until([] { return !IsCovered(); });
     co_return FlowEnd::RunNext;
   }
 

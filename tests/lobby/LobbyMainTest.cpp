@@ -128,6 +128,42 @@ TEST_F(LobbyMainTest, AGuideWaitsUntilItsSignLeadsSomewhere) {
   EXPECT_FALSE(Root::Data().userdata.record().isStarRewardTutorialComplete);
 }
 
+// A game with something that opens the chest.
+struct OpenerInTable {
+  OpenerInTable() {
+    const std::string row = R"({ "uiName": "ChestOpenPopup", "type": "Popup", "assetName": "TouchBlockOverlay" },)";
+    std::string table = engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text;
+    table.insert(table.find('[', table.find("\"uis\"")) + 1, row);
+    standIns.Write("GameDatas/sceneUIDatas.json", table);
+    engine::Resources::Open(engine::Resources::Folder(), standIns.Path());
+  }
+  ~OpenerInTable() { engine::Resources::Open(engine::Resources::Folder()); }
+  const TemporaryFolder standIns;
+};
+class FullChestTest : OpenerInTable, public LobbyMainTest {};
+
+TEST_F(FullChestTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
+  Own("star", 21);
+  OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 3});
+  Run(1);
+  Tap("PlayButton");
+  Run(6);
+  EXPECT_EQ(Top(), "ReadyPopup");
+  EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "the player has something else in mind";
+  Click("Cross");
+  Run(1);
+  ASSERT_TRUE(OutgameTutorialManager::IsShowing());
+  Tap("PlayButton");
+  Run(1);
+  EXPECT_EQ(Top(), "OutgameMain");
+  Tap("Btn_StarChestBanner");
+  Run(1);
+  EXPECT_EQ(Top(), "ChestOpenPopup");
+  Stack().RequestPopTopUI();
+  Run(2);
+  EXPECT_FALSE(OutgameTutorialManager::IsShowing());
+}
+
 TEST_F(LobbyMainTest, TheStarRushShowsHowThePlayerStands) {
   engine::SetReachability(engine::Reachability::Local);
   const engine::Date now = engine::Date::UtcNow();
