@@ -49,13 +49,14 @@ void OutgameTutorialManager::Lift(Ref<SceneObject> control) {
   lifted_.push_back(&canvas);
 }
 
-// The tip lies on the lower right part of the control. Near the right edge the hand comes from the left.
+// The tip lies on the control's lower part, so that the hand hides little of it. Near the right edge the hand comes
+// from the left.
 void OutgameTutorialManager::Point() {
   const auto corners = step_.fingerTarget->GetRect().WorldCorners();
   const Vec3 right = corners[3] - corners[0], up = corners[1] - corners[0];
   const bool comesFromLeft = finger->Parent()->WorldPlacement().Undo(corners[3]).x > 300;
   finger->SetRotation({0, comesFromLeft ? 180.0f : 0.0f, 0});
-  finger->SetWorldPosition(corners[0] + right * (comesFromLeft ? 0.4f : 0.6f) + up * 0.4f);
+  finger->SetWorldPosition(corners[0] + right * (comesFromLeft ? 0.4f : 0.6f) + up * 0.2f);
 }
 
 // What cannot be seen cannot be pressed.
