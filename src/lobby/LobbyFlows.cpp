@@ -34,7 +34,7 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
     lobby_->SetParam({});
     co_await lobby_->CoClearAnimation(level_.isPlayedLastLevel, level_.prevStar, level_.currStar);
     // Nobody is waiting: who has opened something meanwhile is not interrupted by what comes next.
-    if (IsCovered()) co_await Until([] { return !IsCovered(); });
+    if (lobby_ && IsCovered()) co_await Until([] { return !IsCovered(); });
     co_return FlowEnd::RunNext;
   }
 
