@@ -53,6 +53,8 @@ BlockInfo ReadBlock(const Json& json) {
   if (!block) Fail(*kind, fmt::format("there is no block '{}'", kind->AsText()));
   if (const Json* color = json.Find("color")) block->blockColor = MustBe(*color, Named<BlockColor>(color->AsText()));
   block->blockLife = Number(json, "life", 0);
+  if (block->Is(BlockType::ITEM) && block->detailType == BlockItem::NONE) Fail(*kind, "NONE is no block");
+  if (block->Is(BlockBlocker::MARVANE) && block->blockLife < 1) Fail(json, "a MARVANE without a life stays for ever");
   return *block;
 }
 
@@ -127,20 +129,22 @@ void ReadBoard(const Json& json, Data::LevelGameData& level) {
   level.blockInfo.resize(cells);
 
   const auto legend = ReadLegend(json.Find("legend"));
-  std::vector<bool> isCovered(cells);
+  std::vector<std::optional<BlockInfo>> covers(cells);  // the 2 x 2 piece that lies there
   const auto height = static_cast<std::size_t>(level.height);
   ReadPicture(board, level.width, level.height, [&](const Json& row, std::size_t i, char letter) {
     const auto cell = legend.find(letter);
     if (cell == legend.end()) Fail(row, fmt::format("no legend says what '{}' is", letter));
     level.layerInfo[i] = cell->second.layer;
-    if (isCovered[i]) return;
+    if (covers[i] && *covers[i] != cell->second.block)
+      Fail(row, fmt::format("'{}' stands where a 2 x 2 piece lies", letter));
+    if (covers[i]) return;
     level.blockInfo[i] = cell->second.block;
     const auto neighbor = NeighborOf(cell->second.block);
     if (!neighbor) return;
     for (const std::size_t other : {i + 1, i + height, i + height + 1}) {
-      if (other >= cells || isCovered[other]) Fail(row, fmt::format("'{}' has no room for its 2 x 2 cells", letter));
+      if (other >= cells || covers[other]) Fail(row, fmt::format("'{}' has no room for its 2 x 2 cells", letter));
       level.blockInfo[other] = *neighbor;
-      isCovered[other] = true;
+      covers[other] = cell->second.block;
     }
   });
 }
@@ -167,8 +171,9 @@ int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level) {
     if (block.blockType != goal.type || block.detailType != goal.detailType) continue;
     if (goal.blockColor != BlockColor::RANDOM && goal.blockColor != block.blockColor) continue;
     // These give a piece for every hit.
-    const bool isTree = block.Is(BlockBlocker::ACORN) || block.Is(BlockBlocker::COLORPOTION);
-    count += isTree ? block.blockLife + 1 : 1;
+    const bool isTree = block.Is(BlockBlocker::ACORN) || block.Is(BlockBlocker::COLORPOTION) ||
+                        (block.Is(BlockBlocker::MUSHROOM) && goal.blockColor == BlockColor::RANDOM);
+    count += isTree ? block.blockLife + 1 : block.Is(BlockBlocker::MARVANE) ? block.blockLife : 1;
   }
   return count;
 }
@@ -187,6 +192,11 @@ MissionInfo ReadGoal(const std::string& name, const Json& count, const Data::Lev
     Fail(count, fmt::format("there is no goal '{}'", name));
   }
   const bool isAll = count.IsText() && count.AsText() == "all";
+  const auto isOf = [&](BlockBlocker kind) {
+    return goal.missionType == MissionType::BLOCK && goal.type == BlockType::BLOCKER && goal.detailType == kind;
+  };
+  if (isAll && (isOf(BlockBlocker::BALLOON) || isOf(BlockBlocker::BUTTERFLY) || isOf(BlockBlocker::LAMP)))
+    Fail(count, fmt::format("{} gives as many as are wanted: say how many", name));
   goal.missionCount = isAll ? CountOnBoard(goal, level) : static_cast<int>(count.AsInteger());
   return goal;
 }

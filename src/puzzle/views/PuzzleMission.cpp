@@ -174,7 +174,7 @@ Routine PuzzleMission::CoFly(MissionInfo mission, Vec3 start, float delay, float
   flight.Insert(fallTime, MoveInWorldTo(object, jump, jumpTime).Eased(Ease::OutCubic));
   flight.Insert(fallTime, ScaleTo(object, PeakOf(mission, size), jumpTime).Eased(Ease::OutBack));
   flight.Insert(fallTime + jumpTime, FollowPath(object, {jump, bend, to}, flightTime).Eased(Ease::InSine));
-  flight.Insert(fallTime + jumpTime, ScaleTo(object, 0.8f, flightTime));
+  flight.Insert(fallTime + jumpTime, ScaleTo(object, IsPlain(mission) ? 0.8f : 1, flightTime));
   flight.Named(Ref<engine::Living>(object));
   co_await flight.Ended();
 
