@@ -106,6 +106,7 @@ float TurnStrawberries(PuzzleCtrl& ctrl) { return ctrl.grid->ChangeMirror().empt
 float Regrow(PuzzleCtrl& ctrl, const BlockList& blocks) {
   for (const Ref<BlockHandler>& block : blocks) {
     if (block->info.blockLife == 1) continue;
+    if (block->info.Is(BlockBlocker::CRYSTAL)) BlockAnimation::BroochCrash(InFront(block), false);
     block->info.blockLife = 1;
     ctrl.Rebuild(block);
   }

@@ -3,6 +3,7 @@
 
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "foundation/ZDSoundHelper.h"
 #include "puzzle/views/BlockChild.h"
 #include "puzzle/views/BlockKinds.h"
 #include "puzzle/views/BlockSound.h"
@@ -106,7 +107,7 @@ class StrawberryHandler : public StateView {
  public:
   void SetData(const BlockInfo& info, bool) override {
     const bool isOpen = info.Is(STRAWBERRYOPEN);
-    if (isOpen) BlockSound::Play(STRAWBERRYOPEN, 0);
+    if (isOpen) ZDSoundHelper::PlayOnce(BlockSound::NameOf(STRAWBERRYOPEN, 0));  // many wake at once
     Show(isOpen ? "open" : "close");
   }
 };
