@@ -23,7 +23,8 @@ bool DrawsColor(const BlockInfo& info) {
 
 // Growth that has fallen off leaves a bare brick.
 bool HasChild(const BlockInfo& info) {
-  return !KindOf(info).view.name.empty() && !(info.Is(BlockBlocker::BRICK) && info.blockLife == 0);
+  const bool isBrick = info.Is(BlockBlocker::BRICK) || info.Is(BlockBlocker::COLORBRICK);
+  return !KindOf(info).view.name.empty() && !(isBrick && info.blockLife == 0);
 }
 
 bool ShowsOwnSprite(const BlockInfo& info, bool isEdit) {
