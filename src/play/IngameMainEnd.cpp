@@ -29,6 +29,7 @@ static constexpr int lastLevelOfBeginners = 7;
 
 void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
   if (!attempt_.Win()) return;
+  KeepWin();
   ClearWay();
   Music::Stop();
   AnalyticsHelper::LogEvent("ClearScore", QelvoLogEvent::Log(Root::Data().currentLevel), scoreInfo.score);

@@ -27,8 +27,12 @@ static void PayStars(int count, const char* source) {
   if (Wallet::GetItemCount("star") < Director::STARCHEST_COUNT) Wallet::Gain("star", count, source);
 }
 
-static void UnlockNext() {
+void KeepWin() {
+  if (Director::Instance().IsChampionsLeague) return;
   Data::Root& root = Root::Data();
+  Data::LevelRecordData& entry = root.CurrentEntry();
+  entry.record().isClear = true;
+  entry.SaveContext();
   const int next = root.currentLevel.stage + 1;
   if (next >= PlannerBuild::LastLevelNumber()) return;
   Data::LevelRecordData& unlocked = root.levelData[static_cast<std::size_t>(next)];
@@ -56,15 +60,14 @@ WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
     RaiseWinningStreak(true);
     return {.star = scoreInfo.star};
   }
+  KeepWin();
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   Data::LevelRecord& record = entry.record();
-  const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount, .isFirstWin = !record.isClear};
-  record.isClear = true;
+  const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount, .isFirstWin = record.starCount == 0};
   if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, "LevelClear");
   record.starCount = std::max(won.prevStar, scoreInfo.star);
   record.bestScore = std::max(record.bestScore, scoreInfo.score);
   entry.SaveContext();
-  UnlockNext();
   RaiseWinningStreak(false);
   return won;
 }

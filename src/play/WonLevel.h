@@ -4,13 +4,16 @@
 
 #include "puzzle/level/ScoreInfo.h"
 
+// The level is won and opens the next, whatever becomes of its bonus.
+void KeepWin();
+
 // What a won level brings to the player's records.
 struct WonLevel {
   int star = 0;
   int prevStar = 0;         // the level's stars before
   bool isFirstWin = false;  // it had never been won
 
-  // Keeps the better of both results, pays new stars, opens the next level and lengthens the winning streak.
+  // Keeps the better of both results, pays new stars and lengthens the winning streak.
   static WonLevel Keep(const ScoreInfo& scoreInfo);
 };
 

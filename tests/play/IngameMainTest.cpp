@@ -133,6 +133,7 @@ TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
   AskToLeave();
   PuzzleCtrlEventHandler::onPuzzlePrevClear({5000, 1, 9});
   EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "whoever closes the game now pays no life";
+  EXPECT_TRUE(Record(7).isClear) << "and has won";
   Run(1);
   EXPECT_EQ(Top(), "IngameMain") << "the question goes by itself";
   PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
