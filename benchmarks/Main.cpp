@@ -4,6 +4,7 @@
 #include <new>
 
 #include "benchmarks/Bench.h"
+#include "engine/core/Log.h"
 
 static long allocations = 0;
 long Allocations() { return allocations; }
@@ -59,6 +60,7 @@ class Report : public benchmark::BenchmarkReporter {
 int main(int argc, char** argv) {
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
+  engine::Log::SetEnabled(false);  // as players have it
   Report report;
   benchmark::RunSpecifiedBenchmarks(&report);
   return report.anyOver ? 1 : 0;

@@ -1,12 +1,14 @@
 #include "benchmarks/Bench.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/Device.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
 #include "outgame/OutgameMain.h"
 #include "platform/GroundFloor.h"
 #include "puzzle/level/Root.h"
 #include "startup/Classes.h"
+#include "startup/DirectorStart.h"
 #include "tests/Assets.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "ui/screens/SceneUIManager.h"
@@ -21,6 +23,7 @@ struct Lobby {
     benchmark::DoNotOptimize(isKnown);
     engine::Files::SetFolder(folder.Path());
     engine::Preferences::Open();
+    engine::Device::Current().facts.deviceId = "a tester's";
     Root::SetPostfix("MASTER");
     Root::SetStaticInstance(Root::LoadBinary());
     for (std::size_t stage = 0; stage < 12; ++stage) Root::Data().levelData.at(stage).record().isClear = true;
@@ -30,6 +33,7 @@ struct Lobby {
     world.LoadScene("OutgameV2");
     Frames(3);
     StartScreens();
+    StartDirector();
     Ask(OutgameEnterParams{});
     Frames(120);
   }
