@@ -149,10 +149,7 @@ constexpr std::array companions = {"", "-wal"};
 // A copy that only this program sees.
 class PrivateCopy {
  public:
-  explicit PrivateCopy(const std::string& file) {
-    std::string pattern = (fs::temp_directory_path() / "preferences-XXXXXX").string();
-    if (!mkdtemp(pattern.data())) throw std::runtime_error("there is no place for a copy of " + file);
-    folder_ = pattern;
+  explicit PrivateCopy(const std::string& file) : PrivateCopy() {
     for (const std::string companion : companions)
       if (fs::exists(file + companion)) fs::copy_file(file + companion, Path() + companion);
   }
@@ -164,6 +161,12 @@ class PrivateCopy {
   std::string Path() const { return folder_ / "store"; }
 
  private:
+  PrivateCopy() {
+    std::string pattern = (fs::temp_directory_path() / "preferences-XXXXXX").string();
+    if (!mkdtemp(pattern.data())) throw std::runtime_error("there is no place for a copy of the store");
+    folder_ = pattern;
+  }
+
   fs::path folder_;
 };
 
