@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/services/Services.h"
+#include "analytics/AnalyticsHelper.h"
 #include "gamelog/LogHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
@@ -33,7 +33,7 @@ void BookBooster(const std::string& transactionId, const std::string& itemId, Bo
   using Log = LogHelperDataSource;
   if (type != BoosterType::ITEM) {
     LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, "infinity_" + itemId, 1, 0);
-    engine::Services::Current().attribution->LogEvent("af_item_use", {{"af_item_use", "1"}});
+    AnalyticsHelper::LogEvent("af_item_use", ANALYTICS_TYPE::APPSFLYER, {{"af_item_use", "1"}});
     return;
   }
   if (!Wallet::Use(itemId, 1)) return;
