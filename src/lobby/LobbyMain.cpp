@@ -8,7 +8,6 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
-#include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 #include "lobby/LobbyFlows.h"
 #include "lobby/LobbyTutorials.h"
@@ -24,6 +23,7 @@
 #include "session/Director.h"
 #include "session/LoadingIndicator.h"
 #include "ui/widgets/AnimationHelpers.h"
+#include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -38,11 +38,7 @@ Visits& VisitsSoFar() { return World::Current().Own<Visits>(); }
 // One sign that fails keeps no other from its work.
 template <class Act>
 void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
-  for (const Ref<BannerBase>& banner : banners) try {
-      act(*banner);
-    } catch (...) {
-      LogCaught(std::source_location::current());
-    }
+  for (const Ref<BannerBase>& banner : banners) UniversalUtility::InvokeSafely([&] { act(*banner); });
 }
 
 }  // namespace

@@ -1,23 +1,17 @@
 #include "outgame/LobbyEnterFlow.h"
 
 #include "foundation/Guard.h"
+#include "utilities/UniversalUtility.h"
 
 void LobbyEnterFlowManager::AddChain(std::unique_ptr<LobbyEnterFlowChainBase> flow) {
   chain_->push_back(std::move(flow));
 }
 
-// A flow that fails here spoils it for no other.
-template <class Act>
-static void Guarded(Act act) try {
-  act();
-}
-FAILS_WITH()
-
 static bool IsRunnable(LobbyEnterFlowChainBase& flow) try { return flow.IsRunnable(); }
 FAILS_WITH(false)
 
 void LobbyEnterFlowManager::PrepareAllChain() {
-  for (const auto& flow : *chain_) Guarded([&] { flow->Prepare(); });
+  for (const auto& flow : *chain_) UniversalUtility::InvokeSafely([&] { flow->Prepare(); });
 }
 
 void LobbyEnterFlowManager::StartRunFlow(std::function<void()> finishCallback) {
@@ -35,7 +29,7 @@ Task<> LobbyEnterFlowManager::RunFlows(std::shared_ptr<Chain> chain, std::functi
     if (chain != manager.chain_) co_return;
     if (end == FlowEnd::KillChain) co_return manager.Killed();
   }
-  if (finishCallback) Guarded(finishCallback);
+  UniversalUtility::InvokeSafely(finishCallback);
   if (chain == manager.chain_) manager.Killed();
 }
 
@@ -48,5 +42,5 @@ void LobbyEnterFlowManager::Clear() {
   OnKilled.Clear();
   isRunning_ = false;
   const auto dropped = std::exchange(chain_, std::make_shared<Chain>());
-  for (const auto& flow : *dropped) Guarded([&] { flow->ForceKill(); });
+  for (const auto& flow : *dropped) UniversalUtility::InvokeSafely([&] { flow->ForceKill(); });
 }

@@ -17,6 +17,7 @@
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
+#include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
 
 using engine::Preferences;
@@ -63,7 +64,7 @@ WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
   KeepWin();
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   Data::LevelRecord& record = entry.record();
-  const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount, .isFirstWin = record.starCount == 0};
+  const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount};
   if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, "LevelClear");
   record.starCount = std::max(won.prevStar, scoreInfo.star);
   record.bestScore = std::max(record.bestScore, scoreInfo.score);
@@ -99,20 +100,14 @@ static void CountForWeekday(const WonLevel& won, int collected) {
 }
 
 // Nobody keeps the others from hearing of it.
-template <class Report>
-static void Alone(Report report) try {
-  report();
-}
-FAILS_WITH()
-
 void ReportWin(const WonLevel& won, int collected) {
-  Alone([&] { CountForWeekday(won, collected); });
-  Alone(GameCenterAchievementReporter::ReportLevelClear);
+  UniversalUtility::InvokeSafely([&] { CountForWeekday(won, collected); });
+  UniversalUtility::InvokeSafely(GameCenterAchievementReporter::ReportLevelClear);
   if (Director::Instance().IsChampionsLeague) return;
-  Alone([] { ActionEventManager::AddValue("AEO_LEVEL", 1); });
-  Alone(RewardBadges::CheckBadges);
-  Alone([&] { ReportStatistics(won.isFirstWin); });
-  Alone(ReportMilestone);
+  UniversalUtility::InvokeSafely([] { ActionEventManager::AddValue("AEO_LEVEL", 1); });
+  UniversalUtility::InvokeSafely(RewardBadges::CheckBadges);
+  UniversalUtility::InvokeSafely([&] { ReportStatistics(won.prevStar == 0); });
+  UniversalUtility::InvokeSafely(ReportMilestone);
 }
 
 // ---- what new stars bring ----

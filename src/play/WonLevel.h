@@ -11,7 +11,6 @@ void KeepWin();
 struct WonLevel {
   int star = 0;
   int prevStar = 0;         // the level's stars before
-  bool isFirstWin = false;  // it had never been won
 
   // Keeps the better of both results, pays new stars and lengthens the winning streak.
   static WonLevel Keep(const ScoreInfo& scoreInfo);

@@ -2,7 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/data/Text.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
@@ -23,11 +26,11 @@ static bool SetStarChest() { return Set("level/starChest", Wallet::GetItemCount(
 
 // One entry for each episode: 0 while its reward waits.
 static bool SetEpisodes() {
-  constexpr int levelsInEpisode = 20;
   Data::Root& root = Root::Data();
   const auto rewards = utility::Split(root.userdata.record().episodeRewardInfo.value_or(""), '|');
   bool anyChanged = false;
-  for (std::size_t i = 0; i < rewards.size() && static_cast<int>(i) < root.LastLevel() / levelsInEpisode; ++i)
+  const std::size_t passed = root.LastLevel() / PlannerBuild::levelsPerEpisode;
+  for (std::size_t i = 0; i < std::min(rewards.size(), passed); ++i)
     if (const auto taken = engine::ParseInt(rewards[i]))
       anyChanged |= Set(fmt::format("level/episode/{}", i), *taken == 0);
   return anyChanged;

@@ -2,7 +2,6 @@
 
 #include "engine/device/Device.h"
 #include "events/service/EventShopImpl.h"
-#include "foundation/Guard.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
@@ -18,6 +17,7 @@
 #include "startup/StoredDataMigrations.h"
 #include "startup/WalletReactions.h"
 #include "utilities/QualitySettingHandler.h"
+#include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -64,9 +64,5 @@ void StartDirector() {
       [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
       [] { Director::Instance().SetTodaySessionCount(); },
   };
-  for (const auto step : steps) try {
-      step();
-    } catch (...) {
-      LogCaught(std::source_location::current());
-    }
+  for (const auto step : steps) UniversalUtility::InvokeSafely(step);
 }

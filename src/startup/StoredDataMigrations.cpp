@@ -5,19 +5,19 @@
 #include "engine/data/Preferences.h"
 #include "net/ServerTime.h"
 #include "net/TimerManager.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/TimerTypeImpl.h"
 #include "utilities/Collections.h"
+#include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
 
 using engine::Preferences;
 
 namespace {
 
-constexpr std::size_t levelsInEpisode = 20;
-
-std::size_t EpisodeCount() { return Root::Data().levelData.size() / levelsInEpisode; }
+std::size_t EpisodeCount() { return Root::Data().levelData.size() / PlannerBuild::levelsPerEpisode; }
 
 // Numbers that once had a key each: "DailyCalendar1", "DailyCalendar2" ...
 std::string JoinStored(const std::string& key, std::size_t first, std::size_t count) {
@@ -143,11 +143,7 @@ void NoteCollectionLevel() {
 void MigrateStoredData() {
   for (const auto step : {NoteCollectionLevel, FillLives, MoveTimers, MoveUserData, MoveEventData, CopyPurchaseFlags,
                           SetDefaultEpisodeRewardInfo})
-    try {
-      step();
-    } catch (...) {
-      LogCaught(std::source_location::current());
-    }
+    UniversalUtility::InvokeSafely(step);
 }
 
 void SetDefaultEpisodeRewardInfo() {

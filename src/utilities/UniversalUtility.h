@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 #include "foundation/Guard.h"
 
 class UniversalUtility {
@@ -7,7 +9,9 @@ class UniversalUtility {
   // Calls what may be missing and may fail. False if it failed.
   template <class Action, class... Parameters>
   static bool InvokeSafely(const Action& action, const Parameters&... parameters) try {
-    if (action) action(parameters...);
+    if constexpr (std::is_constructible_v<bool, const Action&>)
+      if (!action) return true;
+    action(parameters...);
     return true;
   }
   FAILS_WITH(false)
