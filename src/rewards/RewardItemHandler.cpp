@@ -2,11 +2,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "engine/ui/Classes.h"
-#include "rewards/CollectionTimer.h"
-#include "rewards/RewardCoinItemHandler.h"
-#include "rewards/RewardRestorePopup.h"
-#include "rewards/TimerTextUpdater.h"
 #include "wallet/ItemSpriteName.h"
 
 namespace {
@@ -48,12 +43,4 @@ void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) 
   engine::Rect &panel = countPanel->GetRect(), &words = count->Object().GetRect();
   panel.SetWidth(look.panelWidth);
   for (engine::Rect* part : {&panel, &words}) part->SetAnchoredPosition({look.countX, part->AnchoredPosition().y});
-}
-
-void RegisterRewards() {
-  engine::Register<RewardItemHandler>("RewardItemHandler");
-  engine::Register<RewardCoinItemHandler>("RewardCoinItemHandler");
-  engine::Register<RewardRestorePopup>("RewardRestorePopup");
-  engine::Register<CollectionTimer>("CollectionTimer");
-  engine::Register<TimerTextUpdater>("TimerTextUpdater");
 }

@@ -21,6 +21,3 @@ class RewardItemHandler : public Component {
   Ref<engine::Text> count;
   BOOST_DESCRIBE_CLASS(RewardItemHandler, (), (), (), (item, itemBG, infinityIcon, countPanel, count))
 };
-
-// Makes this room's classes known to the templates. Once, before the first template is made.
-void RegisterRewards();

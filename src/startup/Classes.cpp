@@ -12,7 +12,7 @@
 #include "play/popups/PopupClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
-#include "rewards/RewardItemHandler.h"
+#include "rewards/RewardClasses.h"
 #include "session/SessionClasses.h"
 #include "startup/AppEntryPoint.h"
 #include "ui/screens/Screens.h"
