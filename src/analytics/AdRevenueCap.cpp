@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
+#include <boost/algorithm/string.hpp>
 
 #include "config/Configuration.h"
 #include "engine/data/Codecs.h"
@@ -35,7 +35,7 @@ Task<std::optional<double>> GetECPMCap(std::string adType) {
   if (url.empty()) co_return std::nullopt;
   std::string query =
       fmt::format("platform={}&adtype={}&geo={}", PlatformName(), adType, NativeInterface::GetCurrentLocaleID());
-  std::ranges::transform(query, query.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  boost::to_lower(query);
   TSNLogger::Log("GetECPMCap params " + query);
 
   const auto [error, text] = co_await WebRequestHelper::Get(url + Encipher(query), 10);

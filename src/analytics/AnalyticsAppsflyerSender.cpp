@@ -1,6 +1,7 @@
 #include "analytics/AnalyticsAppsflyerSender.h"
 
 #include <algorithm>
+#include <boost/algorithm/string.hpp>
 
 #include "analytics/AdRevenueCap.h"
 #include "analytics/AnalyticsHelper.h"
@@ -45,11 +46,9 @@ Task<> AnalyticsAppsflyerSender::SendAdRevenue(AdEventSchema ad) {
   if (ad.precisionType == guessed)
     if (const auto cap = co_await GetECPMCap(ad.adType)) ad.eventRevenue = std::min(ad.eventRevenue, *cap / 1000);
 
-  std::string adType = ad.adType;
-  std::ranges::transform(adType, adType.begin(), [](unsigned char letter) { return std::tolower(letter); });
   TextPairs values{{"ad_unit_precision", ad.ad_unit_precision},
                    {"ad_imp_id", ad.ad_imp_id},
-                   {"ad_unit_name", adType},
+                   {"ad_unit_name", boost::to_lower_copy(ad.adType)},
                    {"ad_unit_id", ad.ad_unit_id},
                    {"creative_id", ad.creative_id},
                    {"placement", ad.placement},

@@ -1,5 +1,7 @@
 #include "config/BaseLocalizationManager.h"
 
+#include <boost/algorithm/string.hpp>
+
 #include "engine/data/Preferences.h"
 #include "foundation/Debugger.h"
 
@@ -39,15 +41,10 @@ void BaseLocalizationManager::OnChangeLanguage(Language oldLanguage, Language ne
   Resources::FreeUnused();
 }
 
-static void ReplaceAll(std::string& text, std::string_view what, char with) {
-  for (std::size_t at = text.find(what); at != text.npos; at = text.find(what, at))
-    text.replace(at, what.size(), 1, with);
-}
-
 std::string BaseLocalizationManager::GetString(const std::string& key, const std::string& defaultValue) const {
   std::string text = localizationString_.GetString(GetLanguage(), key, defaultValue);
-  ReplaceAll(text, "\\n", '\n');
-  ReplaceAll(text, "[newline]", '\n');
+  boost::replace_all(text, "\\n", "\n");
+  boost::replace_all(text, "[newline]", "\n");
   return text;
 }
 

@@ -1,6 +1,7 @@
 #include "consent/FindAndLocalizeAllText.h"
 
 #include <array>
+#include <boost/algorithm/string.hpp>
 #include <stdexcept>
 
 #include "consent/ZDConsentSetting.h"
@@ -22,11 +23,6 @@ std::optional<std::string> CustomLocalizationManager::TryGetWords(const std::str
   return words && !words->empty() ? words : localizationString_.TryGetString(Language::English, key);
 }
 
-static void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
-  for (std::size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-    text.replace(at, what.size(), with);
-}
-
 static std::optional<std::string> WordsFor(const SceneObject& object, const SceneObject& window) {
   if (auto words = World::Current().Own<CustomLocalizationManager>().TryGetWords(object.name)) return words;
   return &object == &window ? std::nullopt : WordsFor(*object.Parent(), window);
@@ -36,8 +32,8 @@ void FindAndLocalizeAllText::Enabled() {
   for (const Ref<engine::Text>& text : Object().GetBelow<engine::Text>(true)) {
     if (text->GetText().find_first_not_of(" \n") == std::string::npos) continue;
     std::string words = WordsFor(text->Object(), Object()).value_or(text->GetText());
-    ReplaceAll(words, "\\n", "\n");
-    if (words.find("{0}") != words.npos) ReplaceAll(words, "{0}", ZDConsentSetting::Current().companyDisplayName);
+    boost::replace_all(words, "\\n", "\n");
+    boost::replace_all(words, "{0}", ZDConsentSetting::Current().companyDisplayName);
     text->SetText(std::move(words));
   }
 }

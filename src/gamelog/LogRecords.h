@@ -1,16 +1,13 @@
 #pragma once
 
-#include <algorithm>
+#include <boost/algorithm/string.hpp>
 #include <boost/describe.hpp>
-#include <cctype>
 #include <string>
 
 // The name of a value of a described enumeration, as events have it.
 template <class Enum>
 std::string LowerName(Enum value) {
-  std::string name = boost::describe::enum_to_string(value, "");
-  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return name;
+  return boost::to_lower_copy(std::string(boost::describe::enum_to_string(value, "")));
 }
 
 // The events that have a form of their own. Members go out as v1, v2 … in this order.

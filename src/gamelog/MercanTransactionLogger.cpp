@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <boost/algorithm/string.hpp>
 #include <map>
 
 #include "analytics/AnalyticsHelper.h"
@@ -47,12 +48,10 @@ void MercanTransactionLogger::SendBuyLog(const std::string& where, const std::st
 
 void MercanTransactionLogger::SendLog(Status status, const std::string& where, const std::string& itemId, int count,
                                       double totalPrice, int totalCount) {
-  std::string place = where;
-  std::ranges::transform(place, place.begin(), [](unsigned char letter) { return std::tolower(letter); });
   const bool isPurchase = status == Status::Buy || status == Status::Earn_iap;
   AnalyticsHelper::LogEvent(Mercan{.transactionId = transactionId_,
                                    .status = boost::describe::enum_to_string(status, ""),
-                                   .where = place,
+                                   .where = boost::to_lower_copy(where),
                                    .level = MercanStage::StageName(),
                                    .item = MercanLogger::GetAlias(itemId),
                                    .count = std::to_string(count),

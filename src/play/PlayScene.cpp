@@ -13,7 +13,6 @@
 #include "rewards/HeartSystem.h"
 #include "session/SceneLoading.h"
 #include "ui/screens/SceneUIManager.h"
-#include "wallet/Wallet.h"
 
 bool ChooseLevel(int stage) try {
   Data::Root& root = Root::Data();
@@ -28,7 +27,7 @@ FAILS_WITH(false)
 Task<bool> EnterLevel(int stage, LogHelperDataSource::ChanceZone zone) {
   if (!ChooseLevel(stage)) co_return false;
   const ReadyChoice choice = co_await Asked(ReadyQuestion{});
-  if (!choice.plays || (Wallet::GetItemCount("heart") < 1 && !HeartSystem::IsInfinite())) co_return false;
+  if (!choice.plays || !HeartSystem::HasLife()) co_return false;
   const bool isFree =
       FreeBoosterQuestion::IsDue() && co_await Asked(FreeBoosterQuestion{.zone = zone}) == READY_BOOSTER::ON;
   ChangePlayScene({.useBoosters = choice.boosters, .freeBoosterStatus = isFree}).Forget();

@@ -44,6 +44,7 @@ Event<int>& HeartSystem::heartChargedCallback() {
 }
 
 bool HeartSystem::IsInfinite() { return TimerManager::Instance().IsRunning(TimerTypeImpl::InfiniteHeart); }
+bool HeartSystem::HasLife() { return IsInfinite() || Count() >= 1; }
 bool HeartSystem::IsMax() { return Count() >= MaxCount; }
 bool HeartSystem::IsAlarmMax() { return Count() >= MaxCount + Root::Data().gamedata.record().isPlaying; }
 

@@ -16,6 +16,8 @@ class HeartSystem : public SingletonBehaviour<HeartSystem> {
   static Event<int>& heartChargedCallback();
 
   static bool IsInfinite();
+  // For one more try.
+  static bool HasLife();
   static bool IsMax();
   // The same with the life that the level in play may still cost.
   static bool IsAlarmMax();

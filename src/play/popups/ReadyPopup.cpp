@@ -96,16 +96,14 @@ void ReadyPopup::OnBackButton(bool&) {
   OnClickClose();
 }
 
-static bool HasLife() { return HeartSystem::IsInfinite() || Wallet::GetItemCount("heart") >= 1; }
-
 Routine ReadyPopup::OnClickPlay() {
-  if (HasLife()) {
+  if (HeartSystem::HasLife()) {
     Close({.plays = true, .boosters = useBoosters_});
     co_return;
   }
   co_await Asked(HeartStoreQuestion{.type = LogHelperDataSource::ChanceType::Event_Exposure,
                                     .openType = HEARTSTORE_OPENTYPE::AUTO});
-  if (HasLife()) co_return;
+  if (HeartSystem::HasLife()) co_return;
   MessageSystem::Instance()->ShowMessage(
       fmt::format("No lives left. The next one comes in {}.", HeartSystem::GetHeartTime()));
 }
