@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "engine/data/ScratchFolder.h"
 #include "engine/data/Text.h"
 #include "tools/town/Guest.h"
 #include "tools/town/Town.h"
@@ -76,22 +77,6 @@ static Options Read(const std::vector<std::string>& arguments) {
   return options;
 }
 
-// The files of this run.
-class Folder {
- public:
-  Folder() {
-    std::string pattern = (fs::temp_directory_path() / "town-XXXXXX").string();
-    if (!mkdtemp(pattern.data())) throw std::runtime_error(pattern + " cannot be made");
-    path_ = pattern;
-  }
-  ~Folder() { fs::remove_all(path_); }
-  Folder(const Folder&) = delete;
-  const std::string& Path() const { return path_; }
-
- private:
-  std::string path_;
-};
-
 // Where the game keeps its files; the town's accounts lie among them.
 static std::string DataFolder() {
   const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
@@ -116,7 +101,7 @@ static int Play(std::vector<std::string> command) {
 }
 
 static int Run(const std::string& program, const Options& options) {
-  const Folder folder;
+  const engine::ScratchFolder folder;
   if (options.IsGuest()) {
     setenv("XDG_DATA_HOME", folder.Path().c_str(), true);
     town::MakeGuest(DataFolder(), options.won.value_or(0));

@@ -11,7 +11,8 @@
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
-#include <system_error>
+
+#include "engine/data/ScratchFolder.h"
 
 namespace fs = std::filesystem;
 
@@ -20,21 +21,6 @@ namespace engine {
 namespace {
 
 std::string folder;
-
-// Goes away with the program.
-const std::string& ScratchFolder() {
-  static const struct Scratch {
-    std::string path = (fs::temp_directory_path() / "scratch-XXXXXX").string();
-    Scratch() {
-      if (!::mkdtemp(path.data())) throw std::runtime_error("there is no place for files in " + path);
-    }
-    ~Scratch() {
-      std::error_code none;
-      fs::remove_all(path, none);
-    }
-  } scratch;
-  return scratch.path;
-}
 
 fs::path At(std::string_view path) { return fs::path(Files::Folder()) / path; }
 
@@ -68,7 +54,11 @@ void WriteWhole(const fs::path& path, std::string_view content, mode_t mode) {
 }  // namespace
 
 void Files::SetFolder(std::string path) { folder = std::move(path); }
-const std::string& Files::Folder() { return folder.empty() ? ScratchFolder() : folder; }
+const std::string& Files::Folder() {
+  if (!folder.empty()) return folder;
+  static const ScratchFolder scratch;
+  return scratch.Path();
+}
 
 std::optional<std::string> Files::Read(std::string_view path) {
   const fs::path file = At(path);

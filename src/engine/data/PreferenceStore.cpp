@@ -9,6 +9,7 @@
 #include <fstream>
 
 #include "engine/data/Files.h"
+#include "engine/data/ScratchFolder.h"
 
 namespace fs = std::filesystem;
 
@@ -149,25 +150,14 @@ constexpr std::array companions = {"", "-wal"};
 // A copy that only this program sees.
 class PrivateCopy {
  public:
-  explicit PrivateCopy(const std::string& file) : PrivateCopy() {
+  explicit PrivateCopy(const std::string& file) {
     for (const std::string companion : companions)
       if (fs::exists(file + companion)) fs::copy_file(file + companion, Path() + companion);
   }
-  ~PrivateCopy() {
-    std::error_code none;
-    fs::remove_all(folder_, none);
-  }
-  PrivateCopy(const PrivateCopy&) = delete;
-  std::string Path() const { return folder_ / "store"; }
+  std::string Path() const { return folder_.Path() + "/store"; }
 
  private:
-  PrivateCopy() {
-    std::string pattern = (fs::temp_directory_path() / "preferences-XXXXXX").string();
-    if (!mkdtemp(pattern.data())) throw std::runtime_error("there is no place for a copy of the store");
-    folder_ = pattern;
-  }
-
-  fs::path folder_;
+  ScratchFolder folder_;
 };
 
 // The first page says what the file is. It is the same in all stores, but for counters that reading does without.
