@@ -2,10 +2,8 @@
 
 #include <optional>
 
-// A sale that stands between a won level and the lobby. Where the store has no such screen, the lobby follows at once.
-struct OfferQuestion {
-  const char* screen;
-};
+#include "store/OfferQuestions.h"
 
-// The one that is due after the chosen level, if any. It counts as shown.
+// The sale that stands between the chosen level, once it is won, and the lobby, if any. It counts as shown. Where the
+// store has no such screen, the lobby follows at once.
 std::optional<OfferQuestion> TakeOfferAfterWin();

@@ -4,6 +4,7 @@
 #include "consent/ConsentClasses.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/EngineClasses.h"
+#include "events/EventClasses.h"
 #include "foundation/IndicatorWithMessage.h"
 #include "lobby/LobbyClasses.h"
 #include "outgame/OutgameClasses.h"
@@ -13,8 +14,10 @@
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
 #include "rewards/RewardClasses.h"
+#include "rewards/screens/PresentClasses.h"
 #include "session/SessionClasses.h"
 #include "startup/AppEntryPoint.h"
+#include "store/StoreClasses.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -30,6 +33,9 @@ void RegisterClasses() {
   RegisterViews();
   RegisterPuzzle();
   RegisterOutgame();
+  RegisterStore();
+  RegisterPresentScreens();
+  RegisterEvents();
   RegisterPlay();
   RegisterPlayPopups();
   RegisterEpisodes();

@@ -1,0 +1,3 @@
+#include "events/EventClasses.h"
+
+void RegisterEvents() {}

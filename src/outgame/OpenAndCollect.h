@@ -1,0 +1,14 @@
+#pragma once
+
+#include <utility>
+
+#include "rewards/RewardAnimation.h"
+#include "ui/screens/Question.h"
+
+// Opens a screen that may bring something, and lets that fly home once it has closed. This is all that signs, greetings
+// and rows of events do.
+template <class Question>
+Task<> OpenAndCollect(Question question) {
+  AnswerTo<Question> rewards = co_await Asked(std::move(question));
+  if (!rewards.empty()) co_await Asked(RewardAnimationQuestion{.rewards = std::move(rewards)});
+}

@@ -1,0 +1,3 @@
+#include "rewards/screens/PresentClasses.h"
+
+void RegisterPresentScreens() {}

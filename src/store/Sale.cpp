@@ -1,0 +1,41 @@
+#include "store/Sale.h"
+
+#include "gamelog/LogHelper.h"
+#include "store/OfferQuestions.h"
+#include "store/purchase/IapPurchaseHelper.h"
+#include "ui/screens/Question.h"
+#include "wallet/MercanScriptable.h"
+
+void Sale::Begin(Source::ChanceZone zone, Source::ChanceType type, std::string location) {
+  record_ = std::make_shared<Record>(Record{.zone = zone, .type = type, .location = std::move(location)});
+  LogHelper::StartChanceTimer();
+}
+
+void Sale::End() const {
+  LogHelper::CustomChanceInfoLog(record_->status, record_->type, record_->zone, record_->location,
+                                 LogHelper::GetChanceTime(), record_->result, LogHelper::GetActionTime());
+}
+
+static Task<Sale::Goods> Sell(std::shared_ptr<LogHelperDataSource::ChanceResult> result, std::string callerName,
+                              std::string shopItemId, std::string referrer, std::function<void()> bought) {
+  const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer);
+  *result = output.ok ? LogHelperDataSource::ChanceResult::Success : LogHelperDataSource::ChanceResult::Cancel;
+  if (output.ok && bought) bought();
+  co_await Asked(StoreCompleteQuestion{.output = output});
+  co_return output.ok ? Sale::GoodsOf(shopItemId) : Sale::Goods{};
+}
+
+Task<Sale::Goods> Sale::Buy(std::string callerName, std::string shopItemId, std::string referrer,
+                            std::function<void()> bought) const {
+  record_->status = Source::ChanceStatus::Iap;
+  record_->location = shopItemId;
+  return Sell({record_, &record_->result}, std::move(callerName), std::move(shopItemId), std::move(referrer),
+              std::move(bought));
+}
+
+Sale::Goods Sale::GoodsOf(const std::string& shopItemId) {
+  Goods goods;
+  if (const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId))
+    for (const auto& [id, count] : product->rewards) goods.push_back({.itemId = id, .itemCount = count});
+  return goods;
+}

@@ -1,0 +1,3 @@
+#include "store/StoreClasses.h"
+
+void RegisterStore() {}
