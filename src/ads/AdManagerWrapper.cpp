@@ -15,7 +15,7 @@ Task<AdLoadResult> AdManagerWrapper::Load(std::string zone) {
   const auto result = std::make_shared<VideoResult>(VideoResult::USER_CANCELED);
   ads.Show(found.Value().ad, {.onRewarded = [result] { *result = VideoResult::COMPLETE_SHOW; },
                               .onClosed = [result, ended] { ended.Give(*result); },
-                              .onFailed = [ended](const std::string&) { ended.Give(VideoResult::SHOW_FAILED); }});
+                              .onFailed = [ended](const engine::AdError&) { ended.Give(VideoResult::SHOW_FAILED); }});
   co_await ended.Given();
   co_return AdLoadResult{true, ended.Value()};
 }

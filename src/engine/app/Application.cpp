@@ -9,6 +9,7 @@
 #include <random>
 
 #include "engine/app/AlertView.h"
+#include "engine/app/CardView.h"
 #include "engine/app/Window.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/Log.h"
@@ -21,6 +22,7 @@
 #include "engine/draw/Letters.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/services/StandIns.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
@@ -89,6 +91,8 @@ void Application::Start() {
   facts.version = program_.version;
   facts.versionCode = program_.versionCode;
   facts.activatingLink = script_.link;
+  if (script_.isPhone) facts.androidLevel = 33, facts.readsAstc = true;
+  FillAds();
   OpenFiles();
   OpenWindow();
   BeginTime();
@@ -101,6 +105,12 @@ void Application::Start() {
        {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
     RunHooks(moment);
   world_->LoadScene(program_.firstScene).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
+}
+
+void Application::FillAds() {
+  auto* ads = dynamic_cast<AdStandIn*>(Services::Current().ads.get());
+  if (!ads || script_.ads == "none") return;
+  ads->script = ads->interstitial = ads->banner = AdStandIn::Script{.isBroken = script_.ads == "broken"};
 }
 
 void Application::OpenFiles() {
@@ -134,6 +144,7 @@ void Application::OpenWindow() {
   Layout::Begin();
   Templates::AddScenes();
   Pointer::Current();
+  cards_ = std::make_unique<CardView>();
   alerts_ = std::make_unique<AlertView>();
 }
 
@@ -169,17 +180,18 @@ bool Application::IsOver() const {
 
 void Application::RunFrame() {
   LifeCycle& life = LifeCycle::Current();
-  window_->Listen(!life.IsRunning());
-  if (!life.IsRunning()) return;
+  const bool isCovered = !life.IsRunning() && life.IsCovered();
+  window_->Listen(!life.IsRunning() && !isCovered);
+  if (!life.IsRunning() && !isCovered) return;
   if (script_.frames > 0) {
     PlayScript();
     window_->Listen();
     figures_.BeginFrame();
-    world_->Step(1.0 / Script::frameRate);
+    isCovered ? world_->StepCovered(1.0 / Script::frameRate) : world_->Step(1.0 / Script::frameRate);
     figures_.EndFrame();
     TakePictures();
   } else {
-    world_->StepLive();
+    isCovered ? world_->StepCovered() : world_->StepLive();
     window_->EndFrame();
   }
   life.EndFrame();

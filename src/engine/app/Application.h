@@ -13,6 +13,7 @@
 namespace engine {
 
 class AlertView;
+class CardView;
 class Window;
 
 // The moments of the start, in order. The first four come before the first scene is loaded; objects can already be
@@ -47,6 +48,7 @@ class Application {
 
  private:
   void Start();
+  void FillAds();
   void OpenFiles();
   void RefuseToPlay();
   void OpenWindow();
@@ -65,6 +67,7 @@ class Application {
   std::unique_ptr<World> world_;
   std::unique_ptr<Window> window_;
   std::unique_ptr<AlertView> alerts_;
+  std::unique_ptr<CardView> cards_;
 };
 
 }  // namespace engine

@@ -4,17 +4,21 @@
 #include <array>
 #include <cstdio>
 #include <filesystem>
+#include <map>
 #include <stdexcept>
 
 namespace engine {
 
 static constexpr double dragSeconds = 0.25;
 static constexpr std::array<std::string_view, 3> networkKinds = {"none", "mobile", "local"};
+static constexpr std::array<std::string_view, 3> adKinds = {"none", "broken", "banner"};
 
 std::string_view Script::Help() {
   return R"(  --size WIDTHxHEIGHT      of the window, in pixels
   --at DATE                starts on that day: 2026-08-15T12:20
   --network KIND           none, mobile or local, whatever the machine has
+  --ads KIND               none: no advertisement is found; broken: they fail when shown; banner: at the bottom, too
+  --phone                  the desktop passes for a phone: come back to the game, and an advertisement may show
   --settings FOLDER        its files stand in for assets of the same name, but not for templates
   --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
@@ -52,11 +56,13 @@ static Script::Picture ReadPicture(const std::string& text) {
 }
 
 Script Script::Read(const std::vector<std::string>& arguments) {
+  static const std::map<std::string, bool Script::*> flags{
+      {"--help", &Script::wantsHelp}, {"--figures", &Script::wantsFigures}, {"--phone", &Script::isPhone}};
   Script script;
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& option = arguments[i];
-    if (option == "--help" || option == "--figures") {
-      (option == "--help" ? script.wantsHelp : script.wantsFigures) = true;
+    if (const auto flag = flags.find(option); flag != flags.end()) {
+      script.*flag->second = true;
       continue;
     }
     if (option.find("://") != std::string::npos) {
@@ -81,6 +87,9 @@ Script Script::Read(const std::vector<std::string>& arguments) {
       const auto kind = std::ranges::find(networkKinds, value);
       fits = kind != networkKinds.end();
       script.network = static_cast<Reachability>(kind - networkKinds.begin());
+    } else if (option == "--ads") {
+      fits = std::ranges::find(adKinds, value) != adKinds.end();
+      script.ads = value;
     } else if (option == "--settings") {
       fits = std::filesystem::is_directory(value);
       script.settings = value;

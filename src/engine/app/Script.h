@@ -29,9 +29,11 @@ struct Script {
   std::optional<Date> start;  // what the device's clock shows then
   std::optional<Reachability> network;
   std::optional<Vec2> size;
+  std::string ads;  // which the test network has: none, broken, banner; or all that are asked for
+  bool isPhone = false;
   std::vector<std::pair<std::string, std::string>> profile;  // what the player's preferences hold at the start
-  std::string link;       // an address that the system hands over to be opened
-  std::vector<Act> acts;  // in order of time
+  std::string link;                                          // an address that the system hands over to be opened
+  std::vector<Act> acts;                                     // in order of time
   std::vector<Picture> pictures;
   bool wantsHelp = false;
   bool wantsFigures = false;

@@ -10,7 +10,7 @@ namespace engine {
 Input& Input::Current() { return World::Current().Own<Input>(); }
 
 Input::Input() {
-  World::Current().arrives.Add([this] { BeginFrame(); });
+  World::Current().touches.Add([this] { BeginFrame(); });
 }
 
 void Input::TouchDown(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Began, position, {}}); }

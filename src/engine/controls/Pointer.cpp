@@ -52,7 +52,7 @@ Ref<SceneObject> Pointer::HitAt(Vec2 position) {
 
 Pointer::Pointer() {
   Input::Current();  // reads its frame first
-  World::Current().arrives.Add([this] { BeginFrame(); });
+  World::Current().touches.Add([this] { BeginFrame(); });
 }
 
 void Pointer::BeginFrame() {

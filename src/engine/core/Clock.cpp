@@ -45,11 +45,16 @@ void Clock::AdvanceLive() {
   Advance(std::min(seconds, longestGameFrame), seconds);
 }
 
-double Clock::Real() const { return live_ ? BootSeconds() - liveStart_ : unscaledSum_; }
+void Clock::Pass(double seconds) {
+  ++frame_;
+  if (!live_) passed_ += seconds;
+}
+
+double Clock::Real() const { return live_ ? BootSeconds() - liveStart_ : unscaledSum_ + passed_; }
 
 DateTicks Clock::Utc() const {
   if (live_) return SystemUtc() + utcOffset_;
-  return yearOneToEpoch + utcOffset_ + unscaled_ * 10;
+  return yearOneToEpoch + utcOffset_ + (unscaled_ + ToMicroseconds(passed_)) * 10;
 }
 
 void Clock::SetUtc(DateTicks now) { utcOffset_ += now - Utc(); }

@@ -27,6 +27,8 @@ class Clock {
   // A frame of the running program. Game time takes at most a third of a second of it, so that a long load does not
   // swallow an animation; the unscaled duration is the whole.
   void AdvanceLive();
+  // A frame that belongs to nobody's time: only the real clock runs on, and the date.
+  void Pass(double seconds);
 
   bool IsLive() const { return live_; }
   int Frame() const { return frame_; }
@@ -48,7 +50,7 @@ class Clock {
  private:
   void Advance(double gameSeconds, double realSeconds);
 
-  double scaledSum_ = 0, unscaledSum_ = 0;
+  double scaledSum_ = 0, unscaledSum_ = 0, passed_ = 0;
   Microseconds game_ = 0, unscaled_ = 0;
   float delta_ = 0, unscaledDelta_ = 0;
   int frame_ = 0;

@@ -43,9 +43,21 @@ void World::StepLive() {
   RunFrame();
 }
 
+void World::StepCovered(double seconds) {
+  clock.Pass(seconds);
+  inFrame_ = true;
+  touches();
+  arranges();
+  draws();
+  ClearGraves();
+  closes();
+  inFrame_ = false;
+}
+
 void World::RunFrame() {
   inFrame_ = true;
   closingFrame_ = false;
+  touches();
   arrives();
   RunPosted();
   RunFixedSteps();

@@ -41,7 +41,8 @@ class World {
   }
 
   // What other rooms do within a frame, each in its step.
-  Event<> arrives;   // 1: input, replies of the network, of dialogs and workers
+  Event<> touches;   // 1: what fingers and keys do
+  Event<> arrives;   // ... replies of the network, of dialogs and workers
   Event<> arranges;  // 7: layout ...
   Event<> draws;     // ... and drawing
   Event<> closes;    // 8: behind everything else
@@ -51,6 +52,9 @@ class World {
   // One frame of exactly this length, or one of the running program.
   void Step(double seconds);
   void StepLive();
+  // One in which the game stands still behind something that covers it: what is touched and what is drawn live on, and
+  // no time passes but the real one.
+  void StepCovered(double seconds = 0);
   bool IsInFrame() const { return inFrame_; }
   // No object is left, and what still waits is given up.
   bool IsEnding() const { return ending_; }

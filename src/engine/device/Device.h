@@ -27,7 +27,8 @@ struct DeviceFacts {
 
   std::string programName, programId, company, version;
   int versionCode = 0;
-  int androidLevel = 0;  // the API level of an Android phone; 0 on anything else
+  int androidLevel = 0;    // the API level of an Android phone; 0 on anything else
+  bool readsAstc = false;  // textures that are packed in this way
   // The same for as long as the program's files live: made once, kept outside the preferences.
   std::string deviceId;
   std::vector<std::string> arguments;

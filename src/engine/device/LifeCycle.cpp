@@ -25,21 +25,33 @@ void LifeCycle::RemoveQuitGuard(int number) {
 }
 
 void LifeCycle::SetFocused(bool focused) {
-  if (focused == focused_) return;
-  focused_ = focused;
-  focusChanged(focused);
+  windowHasFocus_ = focused;
+  Follow();
+}
+
+void LifeCycle::SetPaused(bool paused) {
+  windowIsAway_ = paused;
+  windowHasFocus_ = !paused;
+  Follow();
+}
+
+void LifeCycle::SetCovered(bool covered) {
+  covered_ = covered;
+  Follow();
 }
 
 // Going: focus lost, then pause. Coming back reverses the order.
-void LifeCycle::SetPaused(bool paused) {
-  if (paused == paused_) return;
-  if (paused) SetFocused(false);
-  paused_ = paused;
-  pauseChanged(paused);
-  if (paused)
-    Preferences::Save(), Preferences::TidyUp();
-  else
-    SetFocused(true);
+void LifeCycle::Follow() {
+  const bool paused = windowIsAway_ || covered_ || IsQuitting();
+  const bool focused = windowHasFocus_ && !paused;
+  const auto follow = [](bool& state, bool now, Event<bool>& changed) {
+    if (std::exchange(state, now) != now) changed(now);
+  };
+  if (!paused) follow(paused_, false, pauseChanged);
+  follow(focused_, focused, focusChanged);
+  if (!paused || paused_) return;
+  follow(paused_, true, pauseChanged);
+  Preferences::Save(), Preferences::TidyUp();
 }
 
 // In order, up to the first that refuses; one that fails has no objection.

@@ -15,7 +15,7 @@ class LifeCycle {
 
   // Another window came in front, or ours did.
   Event<bool> focusChanged;
-  // The program stops altogether, or goes on. The time away belongs to no frame.
+  // The game stops altogether, or goes on. The time away belongs to no frame.
   Event<bool> pauseChanged;
   // The program ends; clean-up that waits has ten more frames.
   Event<> quitting;
@@ -30,6 +30,9 @@ class LifeCycle {
 
   bool HasFocus() const { return focused_; }
   bool IsPaused() const { return paused_; }
+  // Something of another program's is in front of the game, inside its window.
+  void SetCovered(bool covered);
+  bool IsCovered() const { return covered_ && !windowIsAway_; }
   bool IsQuitting() const { return framesLeft_ >= 0; }
   // Frames run: nothing pauses the program, or it has an end to come to.
   bool IsRunning() const { return !paused_ || quitAsked_ || IsQuitting(); }
@@ -46,6 +49,7 @@ class LifeCycle {
  private:
   void BeginFrame();
   bool MayQuit();
+  void Follow();
 
   struct Guard {
     int number;
@@ -53,6 +57,7 @@ class LifeCycle {
   };
   std::vector<Guard> guards_;
   int lastNumber_ = 0;
+  bool windowHasFocus_ = true, windowIsAway_ = false, covered_ = false;  // what the game's own state follows from
   bool focused_ = true, paused_ = false, quitAsked_ = false, terminated_ = false, ended_ = false;
   int framesLeft_ = -1;
 };

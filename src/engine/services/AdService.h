@@ -1,29 +1,59 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+#include <cstdint>
 #include <functional>
 #include <string>
 
 namespace engine {
 
 enum class AdKind { Banner, Interstitial, Rewarded };
+BOOST_DESCRIBE_ENUM(AdKind, Banner, Interstitial, Rewarded)
 
 struct AdRequest {
   AdKind kind = AdKind::Interstitial;
   std::string unit;
   bool personalized = false;
+  // Of a banner.
+  std::string size = {};
+  bool atBottom = true;
+};
+
+// Who served an ad. What the network does not know stays empty.
+struct AdSource {
+  std::string responseId, network;
+  std::string sourceId, sourceName, adapter, instanceId, instanceName;
+  int latency = -1;  // milliseconds
+};
+
+struct AdError {
+  std::string message;  // empty: none
+  int code = -1;
+  std::string domain, cause, response;
 };
 
 struct AdLoad {
   int ad = 0;  // 0 when none was found
-  std::string network, responseId, sourceId;
-  std::string error;
+  AdSource source;
+  AdError error;
 };
 
-// What happens to one ad on the screen. Opened comes before the end; Closed or Failed ends it, once.
+enum class AdPrecision { Unknown, Estimated, PublisherProvided, Precise };
+BOOST_DESCRIBE_ENUM(AdPrecision, Unknown, Estimated, PublisherProvided, Precise)
+
+// What the studio earns with one ad, and how sure that is.
+struct AdPayment {
+  std::int64_t micros = 0;
+  std::string currency;
+  AdPrecision precision = AdPrecision::Unknown;
+};
+
+// What happens to one ad on the screen. Opened comes before the end; Closed or Failed ends it, once. The reward may
+// come behind the end.
 struct AdListener {
   std::function<void()> onOpened, onClicked, onRewarded, onClosed;
-  std::function<void(double micros, const std::string& currency)> onPaid;
-  std::function<void(const std::string& error)> onFailed;
+  std::function<void(const AdPayment&)> onPaid;
+  std::function<void(const AdError&)> onFailed;
 };
 
 class AdService {
@@ -36,6 +66,8 @@ class AdService {
   virtual void SetPrivacy(const std::string& network, const std::string& name, const std::string& value) = 0;
   virtual void SetMuted(bool muted) = 0;
   virtual void Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) = 0;
+  // Loaded ads grow old.
+  virtual bool CanShow(int ad) const = 0;
   virtual void Show(int ad, AdListener listener) = 0;
   virtual void Hide(int banner) = 0;
   virtual void Discard(int ad) = 0;

@@ -7,6 +7,7 @@
 
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/LifeCycle.h"
 
 namespace engine {
 
@@ -78,27 +79,68 @@ void UpdateStandIn::Begin(bool, std::function<void(const UpdateAnswer&)> onEnd) 
 
 void AdStandIn::Start(std::function<void()> onStarted) { Later(onStarted); }
 
-void AdStandIn::Load(const AdRequest&, std::function<void(const AdLoad&)> onLoaded) {
-  AdLoad load;
-  if (script)
-    load.ad = ++lastAd_, load.network = "stand-in";
-  else
-    load.error = "no ad was found";
-  Later(onLoaded, load);
+const std::optional<AdStandIn::Script>& AdStandIn::ScriptOf(AdKind kind) const {
+  return kind == AdKind::Rewarded ? script : kind == AdKind::Interstitial ? interstitial : banner;
 }
 
+void AdStandIn::Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) {
+  if (!ScriptOf(request.kind))
+    return Later(onLoaded, AdLoad{.error = {.message = "no ad was found", .code = 3, .domain = "stand-in"}});
+  held_[++lastAd_] = {request.kind,
+                      {.headline = "TEST AD",
+                       .lines = {boost::describe::enum_to_string(request.kind, ""), request.unit,
+                                 request.personalized ? "personalised" : "not personalised",
+                                 isChildDirected ? "for children" : "not for children"},
+                       .seconds = 5}};
+  const std::string number = std::to_string(lastAd_);
+  Later(onLoaded, AdLoad{.ad = lastAd_,
+                         .source = {.responseId = "response-" + number,
+                                    .network = "StandIn",
+                                    .sourceId = "source-" + number,
+                                    .sourceName = "Stand-in",
+                                    .adapter = "StandIn",
+                                    .latency = 1}});
+}
+
+// To the end: reward, payment, close. Earlier: close only.
 void AdStandIn::Show(int ad, AdListener listener) {
-  if (!script || ad != lastAd_) return Later(listener.onFailed, std::string("there is no such ad"));
-  const Script played = *script;
-  World::Current().Post([this, listener, played] {
-    if (setGamePaused) setGamePaused(true);
+  const auto held = held_.find(ad);
+  const std::optional<Script> played = held == held_.end() ? std::nullopt : ScriptOf(held->second.kind);
+  if (!played || played->isBroken) return Later(listener.onFailed, AdError{.message = "the ad cannot be shown"});
+  const AdKind kind = held->second.kind;
+  const AdPayment payment{.micros = 12'345, .currency = "USD", .precision = AdPrecision::Precise};
+  if (kind == AdKind::Banner) {
+    Cards::Current().strip = held->second.card;
+    return Later(listener.onPaid, payment);
+  }
+  Cover(held->second.card, *played, [listener, kind, payment](bool wasWatched) {
     if (listener.onOpened) listener.onOpened();
-    After(played.frames, [this, listener, played] {
-      if (setGamePaused) setGamePaused(false);
-      if (played.earnsReward) Later(listener.onRewarded);
-      Later(listener.onClosed);
+    if (wasWatched && kind == AdKind::Rewarded && listener.onRewarded) listener.onRewarded();
+    if (wasWatched && listener.onPaid) listener.onPaid(payment);
+    if (listener.onClosed) listener.onClosed();
+  });
+  held_.erase(held);
+}
+
+void AdStandIn::Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd) {
+  if (!Cards::Current().chooser)
+    return Cards::Current().Show(card, [onEnd](const CardEnd& end) { onEnd(end.wasOver); });
+  World::Current().Post([played, onEnd] {
+    LifeCycle::Current().SetCovered(true);
+    After(played.frames, [played, onEnd] {
+      LifeCycle::Current().SetCovered(false);
+      Later(onEnd, played.earnsReward);
     });
   });
+}
+
+void AdStandIn::Hide(int banner) {
+  if (held_.contains(banner)) Cards::Current().strip.reset();
+}
+
+void AdStandIn::Discard(int ad) {
+  if (const auto held = held_.find(ad); held != held_.end() && held->second.kind == AdKind::Banner) Hide(ad);
+  held_.erase(ad);
 }
 
 // ---- age and consent ----

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/device/Cards.h"
 #include "engine/services/Services.h"
 
 namespace engine {
@@ -31,15 +32,16 @@ class UpdateStandIn : public UpdateService {
   void Begin(bool isImmediate, std::function<void(const UpdateAnswer&)> onEnd) override;
 };
 
+// A network that finds what its script says, kind by kind, and shows it as a card that says what was asked for.
 class AdStandIn : public AdService {
  public:
-  // A scripted ad covers the game for so many frames: the game pauses, resumes, and hears the end a frame later.
   struct Script {
+    // Where nobody sees the card: for how long it covers the game, and whether it is watched to its end.
     int frames = 3;
     bool earnsReward = true;
+    bool isBroken = false;  // loads, and fails when it is shown
   };
-  std::optional<Script> script;             // nothing: no ad is found
-  std::function<void(bool)> setGamePaused;  // given by the application
+  std::optional<Script> script, interstitial, banner;  // the first is that of videos; nothing: no ad is found
   bool isMuted = false, isChildDirected = false;
   std::vector<std::string> privacy;  // "Network name=value", in the order in which it was told
 
@@ -50,13 +52,22 @@ class AdStandIn : public AdService {
   }
   void SetMuted(bool muted) override { isMuted = muted; }
   void Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) override;
+  bool CanShow(int ad) const override { return held_.contains(ad); }
   void Show(int ad, AdListener listener) override;
-  void Hide(int) override {}
-  void Discard(int) override {}
+  void Hide(int banner) override;
+  void Discard(int ad) override;
   int BannerHeight() const override { return 60; }
 
  private:
+  const std::optional<Script>& ScriptOf(AdKind kind) const;
+  void Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd);
+
   int lastAd_ = 0;
+  struct Ad {
+    AdKind kind;
+    Card card;
+  };
+  std::map<int, Ad> held_;
 };
 
 class AgeStandIn : public AgeSignals {

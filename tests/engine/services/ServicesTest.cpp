@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/World.h"
+#include "engine/device/LifeCycle.h"
 #include "engine/services/StandIns.h"
 
 using namespace engine;
@@ -40,18 +41,20 @@ TEST_F(ServicesTest, ADesktopAnswersHonestlyInTheNextFrame) {
 TEST_F(ServicesTest, AScriptedAdCoversTheGameAndReportsItsEndLater) {
   AdStandIn& ads = static_cast<AdStandIn&>(*services.ads);
   ads.script = AdStandIn::Script{.frames = 2, .earnsReward = true};
-  ads.setGamePaused = [](bool paused) { Hear(paused ? "pause" : "resume"); };
-  ads.Load({.kind = AdKind::Rewarded, .unit = "video"}, [&](const AdLoad& load) {
-    AdListener listener;
-    listener.onOpened = [] { Hear("opened"); };
-    listener.onRewarded = [] { Hear("reward"); };
-    listener.onClosed = [] { Hear("closed"); };
-    ads.Show(load.ad, listener);
+  LifeCycle::Current().pauseChanged.Add([](bool paused) { Hear(paused ? "pause" : "resume"); });
+  int first = 0;
+  ads.Load({.kind = AdKind::Rewarded, .unit = "video"}, [&](const AdLoad& load) { first = load.ad; });
+  ads.Load({.kind = AdKind::Rewarded, .unit = "other"}, [&](const AdLoad&) {
+    ads.Show(first, {.onOpened = [] { Hear("opened"); },
+                     .onRewarded = [] { Hear("reward"); },
+                     .onClosed = [] { Hear("closed"); },
+                     .onPaid = [](const AdPayment&) { Hear("paid"); }});
   });
   for (int frame = 0; frame < 4; ++frame) world.Step(0.1);
-  EXPECT_THAT(heard, ElementsAre("pause", "opened", "resume"));
+  EXPECT_THAT(heard, ElementsAre("pause", "resume"));
   world.Step(0.1);
-  EXPECT_THAT(heard, ElementsAre("pause", "opened", "resume", "reward", "closed"));
+  EXPECT_THAT(heard, ElementsAre("pause", "resume", "opened", "reward", "paid", "closed"));
+  EXPECT_FALSE(ads.CanShow(first));
 }
 
 }  // namespace
