@@ -1,0 +1,35 @@
+#include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
+#include "platform/NativeInterface.h"
+#include "platform/Profile.h"
+#include "store/purchase/Mercan.h"
+#include "wallet/Wallet.h"
+
+using engine::Date;
+using engine::Preferences;
+
+static constexpr const char* firstPaymentKey = "com.dovozozadov.store.firstRichDateTime";
+static std::string RichKey() { return NativeInterface::GetBundleIdentifier() + ".isRich"; }
+
+bool Mercan::IsRich() {
+  if (Preferences::GetText(RichKey()) == "yes" || Profile::IsIapWhale()) return true;
+  if (!Wallet::hasNonConsumable()) return false;
+  Preferences::SetText(RichKey(), "yes");
+  return true;
+}
+
+void Mercan::SetIsRich(bool isRich) {
+  if (isRich && Preferences::GetText(RichKey()) != "yes")
+    Preferences::SetText(firstPaymentKey, std::to_string(Date::UtcNow().ticks));
+  Preferences::SetText(RichKey(), isRich ? "yes" : "no");
+}
+
+std::optional<Date> Mercan::FirstRichDateTime() {
+  const auto ticks = engine::ParseLong(Preferences::GetText(firstPaymentKey));
+  return ticks ? std::optional(Date(*ticks)) : std::nullopt;
+}
+
+bool Mercan::IsRichOver24Hours() {
+  const auto first = FirstRichDateTime();
+  return IsRich() && (!first || first->AddDays(1) <= Date::UtcNow());
+}
