@@ -2,17 +2,8 @@
 
 #include <string>
 
+#include "ads/AdUnits.h"
 #include "foundation/Host.h"
-
-// How a video ended.
-enum class VideoResult : int {
-  COMPLETE_SHOW,
-  USER_CANCELED,
-  SHOW_FAILED,
-  NOT_POSSIBLE_TO_SHOW,
-  LOAD_TIMEOUT,
-  DAILY_LIMIT_REACHED
-};
 
 struct AdLoadResult {
   bool isAdLoadable = false;  // there was one to show
@@ -24,4 +15,6 @@ class AdManagerWrapper {
  public:
   // Shows the video of that place, and tells how it ended once the player is back.
   static Task<AdLoadResult> Load(std::string zone);
+  // There is none just now.
+  static void ShowTimeoutPopup();
 };

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "ads/RunAds.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
@@ -28,6 +29,8 @@
 
 namespace {
 
+constexpr int firstLevelWithAds = 3;  // that come by themselves
+
 // Of this run of the program.
 struct Visits {
   int chains = 0;          // of greetings that were begun
@@ -51,6 +54,7 @@ void LobbyMain::OnEnter() {
   UnlockPassedBoosters();
   isShowPrevLevel_ = param_.isClear && param_.isPlayedLastLevel && param_.prevStar < param_.currStar;
   Refresh(false);
+  if (Root::Data().LastLevel() >= firstLevelWithAds) RunAds().Forget();
 }
 
 void LobbyMain::OnExit() {

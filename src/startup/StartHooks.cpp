@@ -2,6 +2,8 @@
 
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionHelper.h"
+#include "ads/AdManager.h"
+#include "ads/NetworkPrivacy.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
@@ -29,6 +31,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},
           {StartMoment::BeforeScene, Crypto::CheckKey},
+          {StartMoment::BeforeScene, NetworkPrivacy::Start},
           {StartMoment::BeforeScene, StartConsent},
           {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},
@@ -37,6 +40,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, [] { ActionEventManager::SetCoinInventoryId("lumicoin"); }},
           {StartMoment::BeforeScene, LogItemState::Start},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
+          {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<AdManager>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
           {StartMoment::BeforeScene, SessionExpiredHelper::Watch},
           {StartMoment::BeforeScene, VantorHelper::Init}};

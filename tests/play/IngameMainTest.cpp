@@ -2,12 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/services/Services.h"
-#include "engine/services/StandIns.h"
-#include "net/NetworkChecker.h"
 #include "platform/Profile.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
 #include "wallet/Wallet.h"
@@ -290,8 +288,7 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
 }
 
 TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
-  auto& ads = dynamic_cast<engine::AdStandIn&>(*engine::Services::Current().ads);
-  GlobalNetworkChecker::SetCheckerWithEngineDefault({});
+  engine::AdStandIn& ads = StartAds();
   Root::Data().userdata.record().isFirstContinue = true;  // the free one is long gone
   Open(4);
   Begin();
@@ -304,7 +301,7 @@ TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
   EXPECT_EQ(Top(), "ContinuePopupV2") << "who closes the video early may choose again";
   ads.script = {.earnsReward = true};
   Click("BtnVideoAds");
-  Run(1);
+  Run(1.5);
   EXPECT_EQ(MovesShown(), 3);
 
   for (const auto& [price, hasGifts] : {std::pair{70, false}, {140, true}}) {
@@ -318,8 +315,7 @@ TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
 }
 
 TEST_F(IngameMainTest, AVideoThatEndsTooLateIsNoAnswer) {
-  auto& ads = dynamic_cast<engine::AdStandIn&>(*engine::Services::Current().ads);
-  GlobalNetworkChecker::SetCheckerWithEngineDefault({});
+  engine::AdStandIn& ads = StartAds();
   Root::Data().userdata.record().isFirstContinue = true;
   Open(4);
   Begin();

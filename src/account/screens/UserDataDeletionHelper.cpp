@@ -8,6 +8,7 @@
 #include "foundation/Guard.h"
 #include "foundation/ScreenLock.h"
 #include "net/NetworkChecker.h"
+#include "session/AdBreak.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/RewardAdFailPopup.h"
 
@@ -32,6 +33,7 @@ Task<> AskAndDelete() {
   if (!GlobalNetworkChecker::IsReachable()) co_return Ask(RewardAdFailQuestion{});
   if (VantorHelper::IsServiceUnavailable()) co_return co_await VantorHelper::ShowServiceUnavailableAlert();
   if (!co_await AccountDeletionHelper::Show()) co_return;
+  AdBreak::Begin(60);
   if (!DeleteFromDevice()) co_return co_await AccountDeletionHelper::ShowFailPopup();
   co_await AccountDeletionHelper::ShowCompleteAndQuitPopup();
   DelayedQuitHelper::QuitApplication(true);

@@ -1,0 +1,216 @@
+#include "ads/AdUnits.h"
+
+#include <fmt/format.h>
+
+#include "ads/AdReports.h"
+#include "analytics/AnalyticsHelper.h"
+#include "engine/data/Codecs.h"
+#include "engine/services/Services.h"
+#include "foundation/Assertion.h"
+#include "foundation/TSNLogger.h"
+#include "platform/Platform.h"
+#include "platform/TaskManager.h"
+
+namespace promotion {
+
+static constexpr float retryInterval = 30;
+static constexpr double secondsThatEarn = 5;
+// The reward may come a little behind the end.
+static constexpr float patience = 0.5f;
+
+static engine::AdService& Network() { return *engine::Services::Current().ads; }
+static double Now() { return World::Current().clock.Real(); }
+
+static engine::AdKind KindOf(AdType type) {
+  if (type == AdType::BANNER) return engine::AdKind::Banner;
+  return type == AdType::VIDEO ? engine::AdKind::Rewarded : engine::AdKind::Interstitial;
+}
+
+// ---- one ad at a time ----
+
+AdUnit::AdUnit(AdMediation& mediation, AdType type, std::string key)
+    : type(type), mediation_(mediation), key_(std::move(key)) {
+  Assertion::Check(!key_.empty(), "an ad unit needs a key");
+}
+
+AdUnit::~AdUnit() { Vacate(); }
+
+void AdUnit::Load() {
+  if (status_ == Status::Loading || status_ == Status::Showing) return;
+  Destroy();
+  status_ = Status::Loading;
+  mediation_.DoWithInitSafety(Mine([this] { Request(); }), Mine([this] { status_ = Status::Idle; }));
+}
+
+void AdUnit::Request() {
+  const engine::Date begun = engine::Date::UtcNow();
+  Network().Load(AdMediation::Request(KindOf(type), key_), Mine([this, begun](const engine::AdLoad& load) {
+                   ad_ = load.ad;
+                   source_ = load.source;
+                   status_ = load.ad != 0 ? Status::Loaded : Status::Idle;
+                   OnLoadEnded(load, engine::Date::UtcNow() - begun);
+                 }));
+}
+
+bool AdUnit::IsAvailable() const { return IsLoaded() && Network().CanShow(ad_); }
+
+void AdUnit::Destroy() {
+  if (ad_ != 0) Network().Discard(std::exchange(ad_, 0));
+  status_ = Status::Idle;
+}
+
+void AdUnit::ReportPaid(const engine::AdPayment& payment) const { ReportPayment(type, payment, source_); }
+
+// ---- on the whole screen ----
+
+void FullScreenAd::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan) {
+  if (load.ad == 0) TaskManager::DoSecondsAfter(Mine([this] { Load(); }), retryInterval);
+}
+
+double FullScreenAd::Elapsed() const { return Now() - begunAt_; }
+
+template <class... T>
+void FullScreenAd::LogImpression(const char* step, const T&... values) const {
+  AnalyticsHelper::LogEvent("impression", step, zone_, GetNetworkAdapterName(), NameOf(type), values...);
+}
+
+void FullScreenAd::LogOutcome(bool isSuccess) const {
+  LogImpression(isSuccess ? "success" : "fail", source_.responseId, source_.sourceId);
+}
+
+void FullScreenAd::Play(const std::string& zone, engine::AdListener listener) try {
+  zone_ = zone;
+  LogImpression("chance", source_.responseId, source_.sourceId);
+  status_ = Status::Showing;
+  begunAt_ = Now();
+  SaveAsLastViewed(type == AdType::VIDEO ? "video" : "interstitial", source_);
+  listener.onOpened = Mine([this] { LogImpression("delay", static_cast<float>(Elapsed())); });
+  Network().Show(ad_, std::move(listener));
+} catch (...) {
+  End();
+  throw;
+}
+
+void FullScreenAd::End() {
+  Destroy();
+  Load();
+}
+
+void Interstitial::Show(const std::string& zone, std::function<void(InterstitialResult)> onClosed) {
+  if (!IsAvailable()) return TaskManager::DoNextFrame([onClosed] { onClosed(InterstitialResult::NOT_LOADED); });
+  didClicked_ = false;
+  const auto end = [this, onClosed](InterstitialResult result) {
+    LogOutcome(didClicked_);
+    End();
+    onClosed(result);
+  };
+  Play(zone,
+       {.onClicked = Mine([this] { didClicked_ = true; }),
+        .onClosed = Mine([this, end] { end(didClicked_ ? InterstitialResult::CLICKED : InterstitialResult::CLOSED); }),
+        .onPaid = Mine([this](const engine::AdPayment& payment) { ReportPaid(payment); }),
+        .onFailed = Mine([end](const engine::AdError&) { end(InterstitialResult::SHOW_FAILED); })});
+}
+
+// ---- videos ----
+
+static std::string ToTheMillisecond(double seconds) { return fmt::format("{:.3f}", seconds); }
+
+// As many whole letters of a text as fit into an event.
+static std::string Detail(const std::string& given, const char* fallback, std::size_t room) {
+  const std::string text = given.empty() ? fallback : given;
+  std::size_t length = 0;
+  for (std::size_t end = 1; end <= text.size(); ++end) {
+    if (end < text.size() && (text[end] & 0xC0) == 0x80) continue;  // within a letter
+    const std::size_t escaped = engine::UrlEscape(std::string_view(text).substr(length, end - length)).size();
+    if (escaped > room) break;
+    room -= escaped;
+    length = end;
+  }
+  return text.substr(0, length);
+}
+
+void Video::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) {
+  const std::string place = fmt::format("{}-{}", key_, videoNumber);
+  const engine::AdError& error = load.error;
+  if (load.ad != 0)
+    AnalyticsHelper::LogEvent("VideoLoadResult", ANALYTICS_TYPE::FLETCHEL, "AdMob", place, "Success", duration.Text(),
+                              "Success");
+  else
+    AnalyticsHelper::LogEvent(
+        "VideoLoadResult", ANALYTICS_TYPE::FLETCHEL, "AdMob", place, "Fail", duration.Text(),
+        error.message.empty() ? "Unexpected Error" : error.message, error.code,
+        Detail(error.domain, "Unknown Domain", 100), Detail(error.cause, "No Underlying Cause", 300),
+        Detail(error.response, "No Response Info", 800), Detail(error.message, "Unexpected Error", 400));
+  FullScreenAd::OnLoadEnded(load, duration);
+}
+
+void Video::Show(const std::string& zone, std::function<void(VideoResult)> onClosed) {
+  if (!IsAvailable()) return TaskManager::DoNextFrame([onClosed] { onClosed(VideoResult::SHOW_FAILED); });
+  rewarded_ = paid_ = closed_ = std::nullopt;
+  Platform::SetRecoverPoint("rewardvideoads");
+  Play(zone, {.onRewarded = Mine([this] {
+                rewarded_ = Elapsed();
+                LogSequence();
+              }),
+              .onClosed = Mine([this, onClosed] {
+                closed_ = Elapsed();
+                LogSequence();
+                TaskManager::DoSecondsAfter(Mine([this, onClosed] { OnClosed(onClosed); }), patience);
+              }),
+              .onPaid = Mine([this](const engine::AdPayment& payment) { OnPaid(payment); }),
+              .onFailed = Mine([this, onClosed](const engine::AdError& error) {
+                TSNLogger::Log("[Promotion] a video could not be shown: " + error.message);
+                LogOutcome(false);
+                End();
+                onClosed(VideoResult::SHOW_FAILED);
+              })});
+}
+
+void Video::OnPaid(const engine::AdPayment& payment) {
+  paid_ = Elapsed();
+  LogSequence();
+  const float revenue = ReportPayment(type, payment, source_);
+  Platform::IAARewardImp.Set(Platform::IAARewardImp.Get() + 1);
+  Platform::IAARewardRevenue.Set(Platform::IAARewardRevenue.Get() + revenue);
+  AnalyticsHelper::SetUserProperty("iaa_reward_imp", std::to_string(Platform::IAARewardImp.Get()));
+  AnalyticsHelper::SetUserProperty("iaa_reward_revenue", fmt::format("{}", Platform::IAARewardRevenue.Get()));
+}
+
+void Video::OnClosed(const std::function<void(VideoResult)>& onClosed) {
+  const bool isComplete = rewarded_ || paid_ || *closed_ >= secondsThatEarn;
+  LogImpression(isComplete ? "success" : "fail", source_.responseId, source_.sourceId, ToTheMillisecond(*closed_));
+  End();
+  onClosed(isComplete ? VideoResult::COMPLETE_SHOW : VideoResult::USER_CANCELED);
+}
+
+// Once all three have come.
+void Video::LogSequence() const {
+  if (!rewarded_ || !paid_ || !closed_) return;
+  AnalyticsHelper::LogEvent("ad_callback_timing", ANALYTICS_TYPE::FLETCHEL,
+                            rewarded_ < closed_ ? "REWARDED_BEFORE_CLOSED" : "REWARDED_AFTER_CLOSED",
+                            ToTheMillisecond(*closed_), ToTheMillisecond(*rewarded_), ToTheMillisecond(*paid_));
+}
+
+// ---- banners ----
+
+void Banner::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan) {
+  if (load.ad != 0 && !isHidden_) Show();
+}
+
+void Banner::Show() {
+  isHidden_ = false;
+  if (!IsLoaded()) return;
+  Network().Show(ad_, {.onPaid = Mine([this](const engine::AdPayment& payment) { ReportPaid(payment); })});
+}
+
+void Banner::Hide() {
+  isHidden_ = true;
+  if (IsLoaded()) Network().Hide(ad_);
+}
+
+void Banner::Reload() {
+  Destroy();
+  Load();
+}
+
+}  // namespace promotion

@@ -1,0 +1,72 @@
+#include "ads/RewardAd.h"
+
+#include <charconv>
+#include <map>
+
+#include "ads/AdManager.h"
+#include "ads/AdManagerWrapper.h"
+#include "engine/data/Date.h"
+#include "foundation/PlayerPrefs.h"
+#include "net/NetworkChecker.h"
+#include "puzzle/level/Root.h"
+
+using engine::Date;
+using ChanceResult = LogHelperDataSource::ChanceResult;
+
+// ---- offers of the popups ----
+
+static int LimitOf(const std::string& popupName) {
+  static const std::map<std::string, int> limits{{"HeartStorePopup", 5}, {"StorePopup", 5}, {"DailySpinPopup", 5}};
+  const auto limit = limits.find(popupName);
+  return limit == limits.end() ? 999 : limit->second;
+}
+
+static IntPlayerPrefs CountOf(const std::string& popupName) { return IntPlayerPrefs(popupName + "_ADREWARD_COUNT"); }
+
+bool RewardAd::IsAdInterstitialReward(const std::string& popupName) {
+  if (!GlobalNetworkChecker::IsReachable()) return false;
+  if (!AdManager::Instance() || !AdManager::Instance()->IsPossibleToShowVideo()) return false;
+  static constexpr const char* pattern = "yyyy/MM/dd";
+  const StringPlayerPrefs day(popupName + "_ADREWARD_TIME");
+  const std::string stored = day.Get("NONE");
+  const std::optional<Date> begun = Date::Parse(stored, pattern);
+  if (!begun && stored != "NONE") return false;
+  if (begun && Date::Now() - *begun < engine::TimeSpan::OfDays(1)) return CountOf(popupName).Get() < LimitOf(popupName);
+  day.Set(Date::Today().Text(pattern));
+  if (begun) CountOf(popupName).Set(0);
+  return true;
+}
+
+void RewardAd::SetRewardCount(const std::string& popupName) { CountOf(popupName).Set(CountOf(popupName).Get() + 1); }
+
+Task<std::optional<ChanceResult>> RewardAd::ShowVideoAds(std::string popupName) {
+  if (!GlobalNetworkChecker::IsReachable()) co_return std::nullopt;
+  const AdLoadResult video = co_await AdManagerWrapper::Load(popupName);
+  if (video.adResult == VideoResult::LOAD_TIMEOUT) co_return ChanceResult::Failed_to_Ads_Load;
+  if (video.adResult != VideoResult::COMPLETE_SHOW) co_return ChanceResult::Cancel;
+  SetRewardCount(popupName);
+  co_return ChanceResult::Success;
+}
+
+// ---- free coins, counted in the player's record: "2026-12-20|3" ----
+
+static void SetFreeCoinCount(int count) {
+  Root::Data().userdata.record().dailyFreeCoinCountInfo = Date::Today().Text("yyyy-MM-dd|") + std::to_string(count);
+  Root::Data().userdata.SaveContext();
+}
+
+// A count that cannot be read is 0, and is written anew.
+int RewardAd::GetDailyFreeCoinCount() {
+  const std::string& info = Root::Data().userdata.record().dailyFreeCoinCountInfo;
+  const std::string today = Date::Today().Text("yyyy-MM-dd|");
+  int count = 0;
+  if (info.starts_with(today)) {
+    const char* end = info.data() + info.size();
+    const auto read = std::from_chars(info.data() + today.size(), end, count);
+    if (read.ec == std::errc() && read.ptr == end && count >= 0) return count;
+  }
+  SetFreeCoinCount(0);
+  return 0;
+}
+
+void RewardAd::AddDailyFreeCoinCount() { SetFreeCoinCount(GetDailyFreeCoinCount() + 1); }

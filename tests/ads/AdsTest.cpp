@@ -1,0 +1,237 @@
+#include <gmock/gmock.h>
+
+#include "ads/AdManagerWrapper.h"
+#include "ads/NetworkPrivacy.h"
+#include "ads/RewardAd.h"
+#include "ads/RunAds.h"
+#include "consent/UmpPrivacySignal.h"
+#include "engine/device/Alerts.h"
+#include "engine/device/LifeCycle.h"
+#include "foundation/ScreenLock.h"
+#include "platform/Platform.h"
+#include "platform/TaskManager.h"
+#include "session/AdBreak.h"
+#include "tests/Ads.h"
+#include "tests/SceneTest.h"
+
+using engine::AdStandIn;
+using engine::Preferences;
+using testing::Contains;
+using testing::ElementsAre;
+using ChanceResult = LogHelperDataSource::ChanceResult;
+
+namespace {
+
+constexpr const char* countKey = "AdLimitManager_TodayVideoExposureCount";
+
+// A network whose ads fail in the moment in which they are to show.
+class ThrowingNetwork : public AdStandIn {
+ public:
+  bool throws = false;
+  void Show(int ad, engine::AdListener listener) override {
+    if (throws) throw std::runtime_error("the network has fallen");
+    AdStandIn::Show(ad, std::move(listener));
+  }
+};
+
+class AdsTest : public SceneTest {
+ protected:
+  AdsTest() : SceneTest("OutgameV2") {
+    engine::Services::Reset();
+    auto made = std::make_unique<ThrowingNetwork>();
+    network = made.get();
+    engine::Services::Current().ads = std::move(made);
+    network->interstitial = network->banner = AdStandIn::Script{};
+    engine::DeviceFacts& facts = engine::Device::Current().facts;
+    facts.androidLevel = 33;
+    facts.readsAstc = true;
+    facts.memoryMegabytes = 8000;
+  }
+  ~AdsTest() override { engine::Services::Reset(); }
+
+  void Start() {
+    StartAds();
+    Run(1);
+  }
+  // What comes of a life for a video.
+  std::optional<ChanceResult> Watch(double seconds = 2) {
+    Task<std::optional<ChanceResult>> video = RewardAd::ShowVideoAds("HeartStorePopup");
+    Run(seconds);
+    EXPECT_TRUE(video.IsDone());
+    EXPECT_FALSE(ScreenLock::IsLock());
+    return video.IsDone() ? video.await_resume() : std::nullopt;
+  }
+  // The player leaves the game and returns. Whether an ad comes then.
+  bool GreetsWithAd() {
+    int covers = 0;
+    engine::LifeCycle& life = engine::LifeCycle::Current();
+    life.SetPaused(true);
+    life.SetPaused(false);
+    const int listener = life.pauseChanged.Add([&](bool paused) { covers += paused; });
+    Run(0.9);
+    EXPECT_EQ(covers, 0) << "the player finds back first";
+    Run(3);
+    life.pauseChanged.Remove(listener);
+    EXPECT_FALSE(ScreenLock::IsLock());
+    return covers > 0;
+  }
+
+  ThrowingNetwork* network;
+};
+
+TEST_F(AdsTest, AVideoPaysOnceAndOnlyIfItRan) {
+  Start();
+  EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+  EXPECT_EQ(Watch(), ChanceResult::Success);
+  EXPECT_EQ(Preferences::GetInt(countKey), 1);
+  network->script->earnsReward = false;
+  EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  network->throws = true;
+  EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  network->throws = false;
+  network->script->isBroken = true;
+  EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  EXPECT_EQ(Preferences::GetInt(countKey), 1);
+  EXPECT_EQ(Preferences::GetInt("HeartStorePopup_ADREWARD_COUNT"), 1);
+  EXPECT_GT(Platform::IAARewardRevenue.Get(), 0);
+}
+
+// A unit that tells the end of its show twice, and takes it for a cancelled one.
+class Stubborn : public promotion::Video {
+ public:
+  using Video::Video;
+  void Show(const std::string&, std::function<void(VideoResult)> onClosed) override {
+    for (const float seconds : {40.0f, 41.0f})
+      TaskManager::DoSecondsAfter([=] { onClosed(VideoResult::USER_CANCELED); }, seconds);
+  }
+};
+
+TEST_F(AdsTest, WhoWatchesForHalfAMinuteHasEarnedItOnce) {
+  StartAds();
+  network->script.reset();
+  Run(1);
+  EXPECT_FALSE(AdManager::Instance()->IsPossibleToShowVideo());
+  promotion::AdMediation mediation;
+  auto video = std::make_unique<Stubborn>(mediation, "stubborn");
+  network->script = AdStandIn::Script{};
+  video->Load();
+  Run(0.2);
+  AdManager::Instance()->AddVideo(std::move(video));
+  EXPECT_EQ(Watch(45), ChanceResult::Success);
+  EXPECT_EQ(Preferences::GetInt(countKey), 1);
+}
+
+TEST_F(AdsTest, AVideoThatIsNotFoundIsTriedAgain) {
+  StartAds();
+  network->script.reset();
+  Run(1);
+  EXPECT_EQ(Watch(0.1), ChanceResult::Cancel);
+  network->script = AdStandIn::Script{};
+  Run(28);
+  EXPECT_FALSE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+  Run(3);
+  EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+}
+
+TEST_F(AdsTest, ADayHasItsLimits) {
+  Start();
+  Preferences::SetInt("admanager_reward_daily_limit", 6);
+  std::string told;
+  engine::Alerts::Current().answerer = [&](const engine::Alert& alert) { return told = alert.title, true; };
+  for (int video = 0; video < 5; ++video) {
+    EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+    Watch();
+  }
+  EXPECT_FALSE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+  EXPECT_EQ(Watch(), ChanceResult::Success) << "the popup's own limit only keeps it from offering";
+  EXPECT_EQ(told, "");
+  EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  EXPECT_EQ(told, "Reward Ad Limit Reached Today");
+
+  world.clock.SetUtc(engine::Date::UtcNow().AddDays(1).ticks);
+  EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+  EXPECT_EQ(Preferences::GetInt("HeartStorePopup_ADREWARD_COUNT"), 0);
+}
+
+TEST_F(AdsTest, FreeCoinsAreCountedWhateverTheRecordHolds) {
+  std::string& info = Root::Data().userdata.record().dailyFreeCoinCountInfo;
+  const std::string today = engine::Date::Today().Text("yyyy-MM-dd|");
+  for (const std::string& damaged : {today + "x", today, today + "-4", std::string("2020-01-01|3"), std::string()}) {
+    info = damaged;
+    EXPECT_EQ(RewardAd::GetDailyFreeCoinCount(), 0);
+    RewardAd::AddDailyFreeCoinCount();
+    EXPECT_EQ(info, today + "1");
+  }
+}
+
+TEST_F(AdsTest, AnInterstitialGreetsWhoeverComesBack) {
+  Start();
+  EXPECT_FALSE(GreetsWithAd()) << "nothing has begun";
+  for (int stage = 0; stage < 11; ++stage) Record(stage).isClear = true;
+  RunAds().Forget();
+  Run(1);
+  EXPECT_TRUE(GreetsWithAd());
+  EXPECT_FALSE(GreetsWithAd()) << "once a minute";
+  Run(60);
+  AdBreak::Begin(5);
+  EXPECT_FALSE(GreetsWithAd());
+  Run(5);
+  EXPECT_EQ(Watch(), ChanceResult::Success);
+  Run(61);
+  EXPECT_FALSE(GreetsWithAd()) << "the first return behind a video";
+  network->interstitial->isBroken = true;
+  EXPECT_FALSE(GreetsWithAd());
+  EXPECT_FALSE(ScreenLock::IsLock());
+}
+
+TEST_F(AdsTest, PayersGetNoInterstitials) {
+  Platform::TotalPurchaseCount.Set(1);
+  for (int stage = 0; stage < 11; ++stage) Record(stage).isClear = true;
+  Start();
+  RunAds().Forget();
+  Run(1);
+  EXPECT_TRUE(AdManager::Instance()->Running());
+  EXPECT_FALSE(GreetsWithAd());
+  EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
+}
+
+TEST_F(AdsTest, WhatIsSetFromAfarWins) {
+  std::optional<promotion::Configuration> configuration = promotion::Configuration::GetConfig();
+  ASSERT_TRUE(configuration);
+  const promotion::PromotionSettings settings(configuration);
+  EXPECT_EQ(settings.RewardDailyLimit(), 999);
+  EXPECT_EQ(settings.InterstitialTriggerLevel(), 10);
+  configuration->RewardDailyLimit = 7;
+  EXPECT_EQ(settings.RewardDailyLimit(), 7);
+  settings.ApplyRemote(engine::FromJsonText<promotion::RemotePromotion>(
+      R"({"rewardDailyLimit":5, "interstitialBlockedCountries":["FR"],
+          "interstitialZonesByCountry":{"us":[{"Name":"shop","When":2,"Interval":9}]}})"));
+  EXPECT_EQ(settings.RewardDailyLimit(), 5);
+  EXPECT_EQ(settings.InterstitialTriggerLevel(), 10);
+  EXPECT_THAT(settings.InterstitialBlockedCountries(), ElementsAre("FR"));
+  EXPECT_TRUE(configuration->GetZoneByCondition("shop", false));
+  EXPECT_FALSE(configuration->GetZoneByCondition("shop", true));
+
+  // They last, until there are none; what cannot be read is dropped.
+  EXPECT_TRUE(promotion::Configuration::GetConfig()->GetZoneByCondition("shop", false));
+  settings.ApplyRemote({.interstitialZones = promotion::InterstitialZones()});
+  EXPECT_TRUE(configuration->GetZoneByCondition("resume", true));
+  Preferences::SetText("InterstitialZoneRemote", "[");
+  EXPECT_TRUE(promotion::Configuration::GetConfig()->GetZoneByCondition("resume", true));
+  EXPECT_FALSE(Preferences::Has("InterstitialZoneRemote"));
+}
+
+TEST_F(AdsTest, NetworksHearWhatThePlayerAsksOfThem) {
+  NetworkPrivacy::Start();
+  AgeSignals::Controllers::CheckAgeAsync().Forget();
+  Run(0.2);
+  EXPECT_THAT(network->privacy, Contains("Mintegral SetCoppaStatus=true"));
+  UmpPrivacySignal::Publish(UsOptOutState::OptedOut);
+  Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, true);
+  EXPECT_EQ(network->privacy.back(), "LiftoffMonetize SetCCPAStatus=false") << "agreeing to the terms sells nothing";
+  engine::Device::Current().facts.country = "DE";
+  Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, true);
+  EXPECT_EQ(network->privacy.back(), "LiftoffMonetize SetGDPRStatus 1.0.0=true");
+}
+
+}  // namespace
