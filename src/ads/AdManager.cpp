@@ -50,6 +50,7 @@ void AdManager::Initialize() {
   if (!readsAstc && ApplicationUtil::IsRuntimeGoogleStore()) return Prohibit("ASTC is not supported.");
   mediation_.TryInitialize();
   CreateUnits();
+  ApplicationEventHelper::AddListener(*this);
   RunVideoAds().Forget();
   AskForPromotion().Forget();
 }
@@ -102,6 +103,14 @@ Task<> AdManager::RunVideoAds() {
       co_await Seconds(secondsBetweenLooks);
   }
 }
+
+// Nothing of an ad outlives the game, and none keeps it from ending.
+void AdManager::OnApplicationQuit() try {
+  if (banner_) banner_->Destroy();
+  if (interstitial_) interstitial_->Destroy();
+  for (const auto& video : videos_) video->Destroy();
+}
+FAILS_WITH()
 
 // ---- what the studio sets from afar ----
 

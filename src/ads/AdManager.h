@@ -15,7 +15,7 @@ namespace promotion {
 
 // All of the game's advertisements: which kinds may come on this device, when, and what follows from each. Videos that
 // pay for something can be watched from the platform's start on; the others wait for Run.
-class AdManager : public IModuleContext {
+class AdManager : public IModuleContext, public IApplicationEventListener {
  public:
   using LivesLong = void;
   // Nothing before the platform's start.
@@ -23,6 +23,7 @@ class AdManager : public IModuleContext {
 
   AdManager();
   void Initialize() override;
+  void OnApplicationQuit() override;
 
   // ---- which kinds run ----
 

@@ -5,12 +5,10 @@
 #include "account/TSNRemoteConfigHelper.h"
 #include "ads/AdManager.h"
 #include "engine/device/Device.h"
-#include "platform/Platform.h"
-#include "platform/Profile.h"
+#include "platform/TaskManager.h"
 #include "puzzle/level/Root.h"
+#include "store/purchase/Mercan.h"
 #include "wallet/Wallet.h"
-
-static bool IsPayer() { return Platform::TotalPurchaseCount.Get() > 0 || Profile::IsIapWhale(); }
 
 // The game has no banner; whoever wants to see one asks on the command line.
 static bool WantsBanner() {
@@ -18,8 +16,11 @@ static bool WantsBanner() {
   return std::ranges::find(arguments, "banner") != arguments.end();
 }
 
+// What was bought changes the wallet first and the player's standing then.
 static void StopForPayers(const InventoryItem&, int) {
-  if (IsPayer() && AdManager::Instance()->Running()) AdManager::Instance()->Stop();
+  TaskManager::DoNextFrame([] {
+    if (Mercan::IsRich() && AdManager::Instance()->Running()) AdManager::Instance()->Stop();
+  });
 }
 
 Task<> RunAds() {
@@ -27,7 +28,8 @@ Task<> RunAds() {
   if (!ads || ads->Running()) co_return;
   co_await TSNRemoteConfigHelper::InitializeAsync();
   if (ads->Running()) co_return;
-  const bool hasInterstitials = !IsPayer() && Root::Data().LastClearLevelIndex() >= ads->InterstitialTriggerLevel();
+  const bool hasInterstitials =
+      !Mercan::IsRich() && Root::Data().LastClearLevelIndex() >= ads->InterstitialTriggerLevel();
   const int mode = AdManager::VideoAds | (hasInterstitials ? AdManager::InterstitialAds : 0) |
                    (WantsBanner() ? AdManager::BannerAds : 0);
   if (ads->Run(mode) && hasInterstitials) Wallet::itemChangedCallback().Add(StopForPayers);

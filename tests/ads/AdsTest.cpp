@@ -11,8 +11,10 @@
 #include "platform/Platform.h"
 #include "platform/TaskManager.h"
 #include "session/AdBreak.h"
+#include "store/purchase/Mercan.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
+#include "wallet/Wallet.h"
 
 using engine::AdStandIn;
 using engine::Preferences;
@@ -185,12 +187,12 @@ TEST_F(AdsTest, AnInterstitialGreetsWhoeverComesBack) {
 }
 
 TEST_F(AdsTest, PayersGetNoInterstitials) {
-  Platform::TotalPurchaseCount.Set(1);
   for (int stage = 0; stage < 11; ++stage) Record(stage).isClear = true;
   Start();
   RunAds().Forget();
   Run(1);
-  EXPECT_TRUE(AdManager::Instance()->Running());
+  Wallet::Gain("lumicoin", 100);  // what they have bought
+  Mercan::SetIsRich(true);
   EXPECT_FALSE(GreetsWithAd());
   EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
 }

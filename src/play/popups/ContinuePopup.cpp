@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "ads/RewardVideo.h"
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Date.h"
 #include "engine/data/Preferences.h"
@@ -12,7 +13,6 @@
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/StoreQuestions.h"
-#include "play/popups/RewardVideo.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"

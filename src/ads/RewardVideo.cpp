@@ -1,10 +1,9 @@
-#include "play/popups/RewardVideo.h"
+#include "ads/RewardVideo.h"
 
 #include "ads/AdManagerWrapper.h"
 #include "analytics/AnalyticsHelper.h"
 #include "gamelog/LogHelper.h"
 #include "net/NetworkChecker.h"
-#include "session/CommonTwoButtonPopup.h"
 #include "session/RewardAdFailPopup.h"
 
 using Result = LogHelperDataSource::ChanceResult;
@@ -22,9 +21,7 @@ Task<Result> WatchVideo(std::string zone, std::string name) {
   }
   AnalyticsHelper::LogEvent("RewardAD", name, "Show");
   if (video.adResult == VideoResult::LOAD_TIMEOUT) {
-    Ask(TwoButtonQuestion{.title = "Try again",
-                          .message = "Rewarded ads are\ncurrently unavailable.\nTry again 10 seconds later.",
-                          .first = "OK"});
+    AdManagerWrapper::ShowTimeoutPopup();
     co_return Result::Failed_to_Ads_Load;
   }
   if (video.adResult != VideoResult::COMPLETE_SHOW) co_return Result::Cancel;
