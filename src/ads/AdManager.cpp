@@ -162,6 +162,8 @@ void AdManager::Stop() {
   running_ = false;
 }
 
+void AdManager::SetAdsMuted(bool muted) { engine::Services::Current().ads->SetMuted(muted); }
+
 // ---- what both kinds on the whole screen have in common ----
 
 // Where a phone is short of memory, an ad would end the game.
@@ -187,10 +189,9 @@ static void CallNextFrame(const std::function<void(Result)>& callback, Result re
 template <class Result>
 std::function<void(Result)> AdManager::Once(AdType type, CloseGuard& guard, std::function<Result(Result)> count,
                                             std::function<void(Result)> onClose) {
-  return [=, this, &guard, show = impressionCount_](Result result) {
-    if (show != impressionCount_) return;
+  return [=, this, &guard, wasTold = std::make_shared<bool>(false)](Result result) {
+    if (std::exchange(*wasTold, true)) return;
     guard.SetResolved();
-    ++impressionCount_;
     lastDisplayTime_ = Now();
     result = count(result);
     ScreenLock::Unlock();
@@ -314,6 +315,10 @@ void AdManager::ShowBanner() {
 
 void AdManager::HideBanner() {
   if (banner_) banner_->Hide();
+}
+
+void AdManager::BannerReload() {
+  if (running_ && banner_) banner_->Reload();
 }
 
 int AdManager::GetBannerHeightInPixel() const {

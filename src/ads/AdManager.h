@@ -32,6 +32,7 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
   bool Run(int mode);
   void Stop();
   bool Running() const { return running_; }
+  static void SetAdsMuted(bool muted);
   int InterstitialTriggerLevel() const { return settings_.InterstitialTriggerLevel(); }
 
   // ---- videos ----
@@ -51,6 +52,8 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
 
   void ShowBanner();
   void HideBanner();
+  // Another ad in its place.
+  void BannerReload();
   int GetBannerHeightInPixel() const;
 
   Event<AdType> OnPrevShow, OnClosed;
@@ -87,7 +90,6 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
   int mode_ = 0;
   bool isPromotionPending_ = true;  // what was set from afar may still keep interstitials away
   bool videoAdShown_ = false;       // the next return to the game brings no interstitial
-  int impressionCount_ = 0;
   double lastDisplayTime_ = -1000;
 };
 

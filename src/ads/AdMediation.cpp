@@ -53,6 +53,4 @@ engine::AdRequest AdMediation::Request(engine::AdKind kind, const std::string& u
           .personalized = !Platform::IsNeedTargetingAdsAgree() || Platform::IsTargetingAdsAgreed()};
 }
 
-void AdMediation::SetAdsMuted(bool muted) { Services::Current().ads->SetMuted(muted); }
-
 }  // namespace promotion

@@ -23,7 +23,6 @@ class AdMediation {
 
   // What a request says of the player.
   static engine::AdRequest Request(engine::AdKind kind, const std::string& unit);
-  static void SetAdsMuted(bool muted);
 
  private:
   Task<> InitializeAsync();

@@ -197,6 +197,38 @@ TEST_F(AdsTest, PayersGetNoInterstitials) {
   EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
 }
 
+TEST_F(AdsTest, TheBannerStaysHiddenUntilItIsWanted) {
+  const auto isSeen = [] { return engine::Cards::Current().strip.has_value(); };
+  Start();
+  AdManager& ads = *AdManager::Instance();
+  ads.HideBanner();
+  EXPECT_FALSE(ads.Run(274));
+  EXPECT_TRUE(ads.Run(AdManager::BannerAds));
+  Run(0.2);
+  EXPECT_FALSE(isSeen());
+  EXPECT_FALSE(ads.IsPossibleToShowVideo()) << "a mode without videos takes them away";
+  ads.ShowBanner();
+  EXPECT_TRUE(isSeen());
+  ads.Stop();
+  EXPECT_FALSE(isSeen());
+  EXPECT_TRUE(ads.Run(AdManager::BannerAds));
+  EXPECT_FALSE(ads.Run(AdManager::BannerAds)) << "it runs already";
+  Run(0.2);
+  EXPECT_TRUE(isSeen());
+}
+
+// The law protects from targeted ads who has not agreed to them.
+TEST_F(AdsTest, RequestsSayWhatThePlayerAllows) {
+  const auto isPersonalized = [] {
+    return promotion::AdMediation::Request(engine::AdKind::Rewarded, "unit").personalized;
+  };
+  EXPECT_TRUE(isPersonalized());
+  engine::Device::Current().facts.country = "FR";
+  EXPECT_FALSE(isPersonalized());
+  Platform::SetConsentAgree(Platform::CONSENT::Targeting_Ads_Agreed, true);
+  EXPECT_TRUE(isPersonalized());
+}
+
 TEST_F(AdsTest, WhatIsSetFromAfarWins) {
   std::optional<promotion::Configuration> configuration = promotion::Configuration::GetConfig();
   ASSERT_TRUE(configuration);

@@ -23,15 +23,18 @@ TEST(ScriptTest, ReadsAPlay) {
   EXPECT_EQ(Script::Read({"--network", "mobile"}).network, Reachability::Mobile);
   EXPECT_EQ(Script::Read({"--profile", "TOS_Agreed=yes"}).profile.at(0),
             (std::pair<std::string, std::string>("TOS_Agreed", "yes")));
+  EXPECT_EQ(Script::Read({"--ads", "broken", "--phone"}).ads, "broken");
+  EXPECT_TRUE(Script::Read({"--ads", "broken", "--phone"}).isPhone);
   EXPECT_EQ(Script::Read({"garden://gift/1"}).link, "garden://gift/1");
 }
 
 TEST(ScriptTest, SaysWhatIsWrong) {
   using Options = std::vector<std::string>;
-  for (const Options& options : {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
-                                 Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"},
-                                 Options{"-x", "1"}, Options{"--at", "noon"}, Options{"--network", "slow"},
-                                 Options{"--settings", "nowhere"}, Options{"--profile", "yes"}})
+  for (const Options& options :
+       {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
+        Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"}, Options{"-x", "1"},
+        Options{"--at", "noon"}, Options{"--network", "slow"}, Options{"--ads", "all"},
+        Options{"--settings", "nowhere"}, Options{"--profile", "yes"}})
     EXPECT_THROW(Script::Read(options), std::invalid_argument) << options[0];
 }
 
