@@ -26,13 +26,13 @@ namespace {
 
 constexpr const char* countKey = "AdLimitManager_TodayVideoExposureCount";
 
-// A network whose ads fail in the moment in which they are to show.
-class ThrowingNetwork : public AdStandIn {
+// A network with bad days: ads fail in the moment in which they are to show, or nobody tells when they are over.
+class MoodyNetwork : public AdStandIn {
  public:
-  bool throws = false;
+  enum Mood { Fine, Falls, Silent } mood = Fine;
   void Show(int ad, engine::AdListener listener) override {
-    if (throws) throw std::runtime_error("the network has fallen");
-    AdStandIn::Show(ad, std::move(listener));
+    if (mood == Falls) throw std::runtime_error("the network has fallen");
+    AdStandIn::Show(ad, mood == Silent ? engine::AdListener() : std::move(listener));
   }
 };
 
@@ -40,7 +40,7 @@ class AdsTest : public SceneTest {
  protected:
   AdsTest() : SceneTest("OutgameV2") {
     engine::Services::Reset();
-    auto made = std::make_unique<ThrowingNetwork>();
+    auto made = std::make_unique<MoodyNetwork>();
     network = made.get();
     engine::Services::Current().ads = std::move(made);
     network->interstitial = network->banner = AdStandIn::Script{};
@@ -78,7 +78,7 @@ class AdsTest : public SceneTest {
     return covers > 0;
   }
 
-  ThrowingNetwork* network;
+  MoodyNetwork* network;
 };
 
 TEST_F(AdsTest, AVideoPaysOnceAndOnlyIfItRan) {
@@ -88,14 +88,21 @@ TEST_F(AdsTest, AVideoPaysOnceAndOnlyIfItRan) {
   EXPECT_EQ(Preferences::GetInt(countKey), 1);
   network->script->earnsReward = false;
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
-  network->throws = true;
+  network->mood = MoodyNetwork::Falls;
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
-  network->throws = false;
+  network->mood = MoodyNetwork::Fine;
   network->script->isBroken = true;
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
   EXPECT_EQ(Preferences::GetInt(countKey), 1);
   EXPECT_EQ(Preferences::GetInt("HeartStorePopup_ADREWARD_COUNT"), 1);
   EXPECT_GT(Platform::IAARewardRevenue.Get(), 0);
+}
+
+TEST_F(AdsTest, NobodyWaitsForAnEndThatIsNeverTold) {
+  Start();
+  network->mood = MoodyNetwork::Silent;
+  EXPECT_EQ(Watch(3), ChanceResult::Success);
+  EXPECT_EQ(Preferences::GetInt(countKey), 1);
 }
 
 // A unit that tells the end of its show twice, and takes it for a cancelled one.
