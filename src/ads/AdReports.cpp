@@ -9,6 +9,7 @@
 #include "analytics/MoneyEvents.h"
 #include "engine/data/Preferences.h"
 #include "engine/services/Services.h"
+#include "platform/ApplicationUtil.h"
 #include "platform/FirebaseInitializer.h"
 #include "platform/Platform.h"
 
@@ -50,21 +51,24 @@ float ReportPayment(AdType type, const engine::AdPayment& payment, const engine:
   const std::string network = Known(source.network), impression = Known(source.responseId),
                     currency = Known(payment.currency), amount = fmt::format("{}", revenue),
                     precision = boost::describe::enum_to_string(payment.precision, "Unknown");
-  AnalyticsHelper::SendAdEventRequest(analytics::AdEventSchema{.precisionType = static_cast<int>(payment.precision),
-                                                               .adType = NameOf(type),
-                                                               .monetizationNetwork = network,
-                                                               .mediationNetwork = 1,
-                                                               .eventRevenue = revenue,
-                                                               .revenueCurrency = currency,
-                                                               .ad_status = "ilrd",
-                                                               .ad_unit_network_name = network,
-                                                               .ad_unit_format = NameOf(type),
-                                                               .ad_unit_precision = precision,
-                                                               .ad_imp_id = impression,
-                                                               .mediation = "admob",
-                                                               .imp_level_revenue = amount,
-                                                               .af_revenue = "0",
-                                                               .af_currency = currency});
+  const analytics::AdEventSchema view{.precisionType = static_cast<int>(payment.precision),
+                                      .adType = NameOf(type),
+                                      .monetizationNetwork = network,
+                                      .mediationNetwork = 1,
+                                      .eventRevenue = revenue,
+                                      .revenueCurrency = currency,
+                                      .ad_status = "ilrd",
+                                      .ad_unit_network_name = network,
+                                      .ad_unit_format = NameOf(type),
+                                      .ad_unit_precision = precision,
+                                      .ad_imp_id = impression,
+                                      .mediation = "admob",
+                                      .imp_level_revenue = amount,
+                                      .af_revenue = "0",
+                                      .af_currency = currency};
+  AnalyticsHelper::SendAdEventRequest(view);
+  if (ApplicationUtil::IsAmazonStore())
+    AnalyticsHelper::LogEvent("impression", ANALYTICS_TYPE::APPSFLYER, analytics::EventParameters::FromRecord(view));
   AnalyticsHelper::LogEvent("ILRD_ADMOB", ANALYTICS_TYPE::FLETCHEL, "ilrd", network, precision, "admob", NameOf(type),
                             impression, "0", amount, currency);
   Grow(Platform::IAARevenue, "iaa_revenue", revenue);
