@@ -8,6 +8,7 @@
 #include "rewards/RewardItemHandler.h"
 #include "rewards/RewardRestorePopup.h"
 #include "rewards/TimerTextUpdater.h"
+#include "rewards/Weekend.h"
 
 using engine::Register;
 
@@ -17,4 +18,5 @@ void RegisterRewards() {
   Register<RewardRestorePopup>("RewardRestorePopup");
   Register<CollectionTimer>("CollectionTimer");
   Register<TimerTextUpdater>("TimerTextUpdater");
+  Register<WeekendInfo>("WeekendInfo");
 }

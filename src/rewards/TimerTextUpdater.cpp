@@ -39,7 +39,10 @@ void TimerTextUpdater::SetTimerFinished() {
 }
 
 std::string TimerTextUpdater::GetTimerText(Date end) {
-  const engine::TimeSpan left = end - ServerTime::Instance().GetServerTime();
+  return GetTimerText(end - ServerTime::Instance().GetServerTime());
+}
+
+std::string TimerTextUpdater::GetTimerText(engine::TimeSpan left) {
   return (left.Days() >= 1 ? fmt::format("{}D ", left.Days()) : "") +
          fmt::format("{:02}:{:02}:{:02}", left.Hours(), left.Minutes(), left.Seconds());
 }

@@ -17,6 +17,7 @@ class TimerTextUpdater : public Component {
   // It has ended, or had ended before anybody could see it run.
   Event<> onTimerEnd;
 
+  static std::string GetTimerText(engine::TimeSpan left);
   static std::string GetTimerText(engine::Date end);
   // For the template to bind to the end.
   void SetTimerFinished();
