@@ -41,9 +41,7 @@ void CoinInfo::CountUpFrom(int coin, float seconds) {
   counting_ = engine::CountTo(static_cast<float>(coin), static_cast<float>(all), seconds, show).Eased(Ease::Linear);
 }
 
-void CoinInfo::EnableButtonPlus(bool isShown) {
-  if (plusBtn) plusBtn->SetActive(isShown);
-}
+void CoinInfo::EnableButtonPlus(bool isShown) { plusBtn->SetActive(isShown); }
 
 void CoinInfo::OnClickStore() {
   const Ref<OutgameMain> shell = OutgameMain::Current();

@@ -33,7 +33,6 @@ class CoinInfo : public TSNBehaviour {
   Tween counting_;
 
   Ref<engine::Text> coinCount;
-  Ref<SceneObject> coinIcon;
-  Ref<SceneObject> plusBtn;  // a menu may do without
+  Ref<SceneObject> coinIcon, plusBtn;
   BOOST_DESCRIBE_CLASS(CoinInfo, (), (OnClickStore), (), (coinCount, coinIcon, plusBtn))
 };

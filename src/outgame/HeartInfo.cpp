@@ -28,11 +28,12 @@ void HeartInfo::SetChangeItem() {
   heartCount->Object().SetActive(!isInfinite);
   heartCount->SetText(HeartSystem::GetHeartCount());
   heartTime->SetText(HeartSystem::GetHeartTime());
-  if (heartStoreBtn) heartStoreBtn->SetActive(!HeartSystem::IsMax() && !isInfinite);
+  heartStoreBtn->SetActive(isStoreOffered_ && !HeartSystem::IsMax() && !isInfinite);
 }
 
 void HeartInfo::EnableButton(bool isEnable) {
-  if (heartStoreBtnParent) heartStoreBtnParent->SetActive(isEnable);
+  isStoreOffered_ = isEnable;
+  SetChangeItem();
 }
 
 // At once, and the next time in a second.

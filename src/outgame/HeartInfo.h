@@ -28,10 +28,11 @@ class HeartInfo : public TSNBehaviour {
   void OnHeartCharged(int count);
 
   Routine refresh_;
+  bool isStoreOffered_ = true;
 
   Ref<SceneObject> heartIcon, infinityHeart;
   Ref<engine::Text> heartCount, heartTime;
-  Ref<SceneObject> heartStoreBtnParent, heartStoreBtn;  // a menu may do without
+  Ref<SceneObject> heartStoreBtn;
   BOOST_DESCRIBE_CLASS(HeartInfo, (), (OnClickHeartPlus), (),
-                       (heartIcon, infinityHeart, heartCount, heartTime, heartStoreBtnParent, heartStoreBtn))
+                       (heartIcon, infinityHeart, heartCount, heartTime, heartStoreBtn))
 };

@@ -7,10 +7,12 @@
 #include "engine/draw/Text.h"
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
+#include "outgame/RewardAnimationV2.h"
 #include "play/BoosterButton.h"
 #include "play/popups/PlayBooster.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "session/Director.h"
+#include "store/OfferQuestions.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
@@ -71,8 +73,13 @@ void BoosterBar::OnClickItem(int place) {
   } else if (IsArmed() || clicked.IsNew() || Wallet::GetItemCount(clicked.id) >= 1) {
     ShowArmed(((*board).*clicked.arm)() ? &clicked : nullptr);
   } else {
-    MessageSystem::Instance()->ShowMessage("You have none left.");
+    CoBuyMore(buttons.at(static_cast<std::size_t>(place)), clicked.id);
   }
+}
+
+Routine BoosterBar::CoBuyMore(Ref<BoosterButton> button, std::string itemId) {
+  const auto goods = co_await Asked(ItemStoreQuestion{.itemId = itemId}, Turn::Queued);
+  if (!goods.empty()) RewardAnimationV2::GainEffect(&button->Object());
 }
 
 // On a level that introduces a booster, all of them are free.

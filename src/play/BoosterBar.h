@@ -35,6 +35,7 @@ class BoosterBar : public Component {
   void OnUseItem(UseItem item, bool isUsed);
   void RefreshButtons();
   void ShowArmed(const PlayBooster* armed);
+  Routine CoBuyMore(Ref<BoosterButton> button, std::string itemId);
 
   Ref<PuzzleCtrlInterface> board;
   std::vector<Ref<BoosterButton>> buttons;  // in the order of playBoosters

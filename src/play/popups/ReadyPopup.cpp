@@ -7,12 +7,14 @@
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "outgame/RewardAnimationV2.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/HeartSystem.h"
 #include "session/Director.h"
+#include "store/OfferQuestions.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/MessageSystem.h"
@@ -119,9 +121,18 @@ void ReadyPopup::OnClickItem(int index) {
       root.LastLevel() < boosterUnlockLevel)
     return MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(boosterUnlockLevel));
   const bool isInfinite = boosterIcons.at(slot)->IsInfinite();
-  if (!isInfinite && Wallet::GetItemCount(boosterIcons[slot]->boosterName) < 1)
-    return MessageSystem::Instance()->ShowMessage("You have none left.");
+  if (!isInfinite && Wallet::GetItemCount(boosterIcons[slot]->boosterName) < 1) {
+    CoBuyBooster(boosterIcons[slot]);
+    return;
+  }
   const BoosterType chosen = isInfinite ? BoosterType::INFINITE : BoosterType::ITEM;
   useBoosters_.at(slot) = useBoosters_.at(slot) == BoosterType::NONE ? chosen : BoosterType::NONE;
   RefreshAllBoosterIcons();
+}
+
+Routine ReadyPopup::CoBuyBooster(Ref<BoosterIcon> icon) {
+  const auto goods = co_await Asked(ItemStoreQuestion{.itemId = icon->boosterName});
+  if (goods.empty()) co_return;
+  RefreshAllBoosterIcons();
+  RewardAnimationV2::GainEffect(&icon->Object());
 }

@@ -37,6 +37,7 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   void OnOpen(const ReadyQuestion& question) override;
   void RefreshAllBoosterIcons();
   void GiveFirstBoosters();
+  Routine CoBuyBooster(Ref<BoosterIcon> icon);
 
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};

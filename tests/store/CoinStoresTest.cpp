@@ -1,0 +1,103 @@
+#include "outgame/StoreQuestions.h"
+#include "rewards/PostSystem.h"
+#include "store/OfferQuestions.h"
+#include "tests/Ads.h"
+#include "tests/LobbyTest.h"
+
+namespace {
+
+// What coins and videos buy between the levels.
+class CoinStoresTest : public LobbyTest {
+ protected:
+  CoinStoresTest() { OpenAfter(20); }
+
+  // The answer comes once the popup has closed.
+  template <class Question>
+  void Open(const Question& question) {
+    answer_.reset();
+    Ask(question, [this](const AnswerTo<Question>& answer) { answer_ = answer; });
+    Run(1);
+    ASSERT_EQ(Top(), question.screen);
+  }
+  template <class Answer>
+  Answer Closed() {
+    Run(0.5);
+    EXPECT_TRUE(answer_.has_value()) << Top() << " is still open";
+    return answer_.has_value() ? std::any_cast<Answer>(answer_) : Answer{};
+  }
+  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  int Lives() { return Wallet::GetItemCount("heart"); }
+
+ private:
+  std::any answer_;
+};
+
+TEST_F(CoinStoresTest, AllMissingLivesHaveOnePrice) {
+  Own("heart", 3);
+  Own("lumicoin", 179);
+  Open(HeartStoreQuestion{});
+  EXPECT_EQ(Words("HeartCount"), "3");
+  Click("BtnRefill");
+  EXPECT_EQ(Closed<int>(), 2);
+  EXPECT_EQ(Lives(), 5);
+  EXPECT_EQ(Coins(), 89);
+
+  // Nothing is charged for nothing, and more than all lives are kept.
+  Own("heart", 7);
+  Own("lumicoin", 90);
+  Open(HeartStoreQuestion{});
+  Click("BtnRefill");
+  EXPECT_EQ(Closed<int>(), 0);
+  EXPECT_EQ(Lives(), 7);
+  EXPECT_EQ(Coins(), 90);
+
+  Own("heart", 4);
+  Own("lumicoin", 89);
+  Open(HeartStoreQuestion{});
+  Click("BtnRefill");
+  Run(0.5);
+  EXPECT_EQ(Lives(), 4);
+  EXPECT_EQ(Coins(), 89);
+  EXPECT_TRUE(Stack().GetUIBase("HeartStorePopup")) << "it waits for the coins";
+}
+
+TEST_F(CoinStoresTest, ALifeComesForAVideoOrFromTheMailbox) {
+  StartAds();
+  Run(2);
+  Own("heart", 1);
+  Open(HeartStoreQuestion{});
+  Click("BtnWatchAD");
+  Stack().OnEventBackKey();  // a video is paid, whatever the player presses meanwhile
+  Run(3);
+  EXPECT_EQ(Closed<int>(), 1);
+  EXPECT_EQ(Lives(), 2);
+
+  PostSystem::AddPost("heart", 1, "a friend");
+  Open(HeartStoreQuestion{});
+  Click("BtnUseInboxLife");
+  EXPECT_EQ(Closed<int>(), 1);
+  EXPECT_EQ(Lives(), 3);
+  EXPECT_TRUE(PostSystem::Posts().empty());
+}
+
+TEST_F(CoinStoresTest, ToolsComeInThrees) {
+  using Goods = std::vector<RewardAnimationData>;
+  Own("item_col", 0);
+  Own("lumicoin", 379);
+  Open(ItemStoreQuestion{.itemId = "item_col"});
+  EXPECT_EQ(Words("Price"), "380");
+  Click("BtnBuy");
+  EXPECT_EQ(Wallet::GetItemCount("item_col"), 0) << "a coin is missing";
+  Own("lumicoin", 400);
+  Click("BtnBuy");
+  EXPECT_EQ(Closed<Goods>().size(), 1u);
+  EXPECT_EQ(Wallet::GetItemCount("item_col"), 3);
+  EXPECT_EQ(Coins(), 20);
+
+  Open(ItemStoreQuestion{.itemId = "item_col"});
+  Click("BtnBuy");
+  EXPECT_TRUE(Closed<Goods>().empty()) << "who has three needs no more";
+  EXPECT_EQ(Coins(), 20);
+}
+
+}  // namespace
