@@ -18,6 +18,7 @@
 #include "platform/PublisherTransfer.h"
 #include "session/DelayedQuitHelper.h"
 #include "startup/Classes.h"
+#include "startup/ServerGifts.h"
 
 using engine::StartMoment;
 
@@ -43,5 +44,6 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<AdManager>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
           {StartMoment::BeforeScene, SessionExpiredHelper::Watch},
+          {StartMoment::BeforeScene, WatchForServerGifts},
           {StartMoment::BeforeScene, VantorHelper::Init}};
 }

@@ -50,17 +50,20 @@ static LoginResponse Login(Visit& visit, const LoginParam& account) {
 
 // ---- whoever has logged in ----
 
+std::string AccountOf(Visit& visit) {
+  const std::string right = visit.request.Header("Authorization");
+  if (!right.starts_with("Bearer ")) return {};
+  const auto found = visit.database.Run("select id from accounts where token = ?", {right.substr(7)});
+  return visit.note = found.empty() ? "" : found[0][0];
+}
+
 // Answers in the name of the account whose access token the request brings along.
 template <class Response, class... Question>
 static Response AsAccount(Visit& visit, Response (*answer)(Visit&, const std::string&, const Question&...),
                           const Question&... question) {
-  const std::string right = visit.request.Header("Authorization");
-  const auto found = right.starts_with("Bearer ")
-                         ? visit.database.Run("select id from accounts where token = ?", {right.substr(7)})
-                         : std::vector<Database::Row>();
-  if (found.empty()) return Refuse<Response>("Invalid authentication credentials");
-  visit.note = found[0][0];
-  return answer(visit, found[0][0], question...);
+  const std::string account = AccountOf(visit);
+  if (account.empty()) return Refuse<Response>("Invalid authentication credentials");
+  return answer(visit, account, question...);
 }
 
 static TSBSResponse Delete(Visit& visit, const std::string& userId) {

@@ -38,6 +38,9 @@ struct Service {
   std::string tables = {};  // the statement that makes what it remembers
 };
 
+// Whose access token the request brings along; nobody's if it is no good.
+std::string AccountOf(Visit& visit);
+
 // ---- rows whose question and answer are records of the game ----
 
 template <class Answer, class Question>

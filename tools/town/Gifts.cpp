@@ -1,0 +1,43 @@
+// What the studio has for each player, once: `--tell gifts.lumicoin=70`. A value that is no number is a notice.
+
+#include <cstdlib>
+
+#include "rewards/FrostelRecords.h"
+#include "tools/town/Service.h"
+
+namespace town {
+
+static bool IsReceived(Visit& visit, const std::string& account, const std::string& gift) {
+  return !visit.database.Run("select * from received where account = ? and gift = ?", {account, gift}).empty();
+}
+
+static ItemInfo Gift(const std::string& item, const std::string& value) {
+  const int count = std::atoi(value.c_str());
+  if (count == 0) return {._id = item, .itemId = "notification", .inGameNotiTitle = "News", .inGameNotiMsg = value};
+  return {._id = item, .type = "inventory", .itemId = item, .itemName = item, .itemCount = count};
+}
+
+static LoadItemsResult LoadItems(Visit& visit) {
+  LoadItemsResult answer;
+  const std::string account = AccountOf(visit);
+  answer.result = account.empty() ? "failure" : "success";
+  for (const auto& [item, value] : visit.told)
+    if (!account.empty() && !IsReceived(visit, account, item)) answer.items.push_back(Gift(item, value));
+  return answer;
+}
+
+static TSBSResponse ReceiveMultipleItems(Visit& visit, const ReceiveMultipleItemsParam& param) {
+  const std::string account = AccountOf(visit);
+  if (account.empty()) return {"failure", "Invalid authentication credentials"};
+  for (const std::string& gift : param.itemIds)
+    visit.database.Run("insert into received values (?, ?)", {account, gift});
+  return {"success", ""};
+}
+
+extern const Service gifts{
+    .name = "gifts",
+    .settings = {"frostel.url"},
+    .rows = {{"POST", "/LoadItems", Json<LoadItems>}, {"POST", "/ReceiveMultipleItems", Json<ReceiveMultipleItems>}},
+    .tables = "create table if not exists received (account, gift)"};
+
+}  // namespace town
