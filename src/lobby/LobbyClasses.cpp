@@ -5,15 +5,31 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "lobby/CollectionBanner.h"
+#include "lobby/DataSyncBanner.h"
+#include "lobby/EventsListItem.h"
+#include "lobby/EventsMain.h"
 #include "lobby/LobbyMain.h"
+#include "lobby/MetaRewardBanner.h"
+#include "lobby/PackageBanner.h"
+#include "lobby/PiggyBankBanner.h"
 #include "lobby/StarChestBanner.h"
 #include "lobby/StarRushBanner.h"
+#include "lobby/WinningStreakBanner.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
 
 void RegisterLobby() {
   Register<LobbyMain>("LobbyMain");
+  Register<EventsMain>("EventsMain");
+  Register<EventsListItem>("EventsListItem");
   Register<StarChestBanner>("StarChestBanner");
   Register<StarRushBanner>("StarRushBanner");
+  Register<CollectionBanner>("CollectionBanner");
+  Register<WinningStreakBanner>("WinningStreakBanner");
+  Register<PiggyBankBanner>("PiggyBankBanner");
+  Register<PackageBanner>("PackageBanner");
+  Register<MetaRewardBanner>("MetaRewardBanner");
+  Register<DataSyncBanner>("DataSyncBanner");
 }

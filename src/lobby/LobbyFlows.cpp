@@ -1,10 +1,27 @@
 #include "lobby/LobbyFlows.h"
 
+#include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "lobby/LobbyMain.h"
+#include "lobby/NoticeQuestions.h"
+#include "lobby/PackageBanner.h"
 #include "lobby/StarChestBanner.h"
+#include "net/ServerTime.h"
 #include "outgame/LobbyEnterFlow.h"
+#include "outgame/OpenAndCollect.h"
+#include "platform/Profile.h"
+#include "play/popups/WinningStreakPopup.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/DailyCalendar.h"
+#include "rewards/PiggyBankEventSystem.h"
+#include "rewards/SameAlarm.h"
+#include "rewards/Weekend.h"
+#include "rewards/screens/PresentQuestions.h"
+#include "utilities/Collections.h"
+
+using engine::Preferences;
 
 namespace {
 
@@ -20,7 +37,7 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
     if (hasBegun_) return;
     const int gained = level_.isClear ? level_.currStar - level_.prevStar : 0;
     const bool hasNewStep =
-        level_.isPlayedLastLevel && gained > 0 && engine::Preferences::GetInt("winningstreak_needshoweffect") == 1;
+        level_.isPlayedLastLevel && gained > 0 && Preferences::GetInt("winningstreak_needshoweffect") == 1;
     lobby_->ShowStreak(Root::Data().gamedata.record().carrotLevel - hasNewStep);
     const Ref<StarChestBanner> chest = lobby_->GetBanner<StarChestBanner>();
     if (chest && gained > 0) chest->ManualStarCountUpdate(lobby_->StarsBefore(gained));
@@ -44,25 +61,117 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
   bool hasBegun_ = false;
 };
 
-struct Row {
-  int position;  // in the whole chain
-  bool (*isAdded)(int chainsBefore);
-  std::unique_ptr<LobbyEnterFlowChainBase> (*make)(LobbyMain& lobby);
-};
+// ---- what else greets the player ----
 
-template <class Flow>
-std::unique_ptr<LobbyEnterFlowChainBase> Make(LobbyMain& lobby) {
-  return std::make_unique<Flow>(lobby);
+bool HasServerTime() { return ServerTime::Instance().IsValidServerTime(); }
+
+bool IsCalendarDue() {
+  constexpr int openLevel = 20;
+  return HasServerTime() && Root::Data().LastLevel() >= openLevel && DailyCalendar::IsRewardDay() &&
+         DailyCalendar::GetRewardDay() <= DailyCalendar::limit;
 }
 
+// With something to lose, it is time to think of another device.
+Task<> ShowCalendar() {
+  const std::vector<RewardAnimationData> rewards = co_await Asked(CalendarQuestion{});
+  if (rewards.empty()) co_return;
+  co_await Asked(RewardAnimationQuestion{.rewards = rewards});
+  if (BannerBase::IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()))
+    co_await Asked(SaveYourProgressQuestion{});
+}
+
+// Players of the first years lost progress to a fault, and are told that it is mended. Their versions began with the year
+// alone, such as 20.0831.00.
+bool IsApologyDue() {
+  constexpr int mendedOn = 20090700, firstOfToday = 2608;
+  std::string version = Profile::InstallVersion();
+  const auto first = engine::ParseInt(utility::Split(version, '.').front());
+  std::erase(version, '.');
+  return engine::ParseInt(version).value_or(0) < mendedOn && first.value_or(0) < firstOfToday &&
+         !Root::Data().userdata.record().dataSyncBugFixReward;
+}
+
+// The daily spin is not handed out at present, but notices speak of it to those who are far enough.
+void UnlockDailySpin() {
+  Data::UserData& user = Root::Data().userdata;
+  if (Root::Data().LastLevel() < SameDaily::unLockLevel || user.record().isUnlockDaily) return;
+  user.record().isUnlockDaily = true;
+  user.SaveContext();
+}
+
+bool IsMissionDue() {
+  return HasServerTime() && CollectionSystem::IsTutorialComplete() && CollectionSystem::IsMissionComplete() &&
+         !CollectionSystem::IsRewardComplete();
+}
+
+// The first medal of all. Later ones only show themselves on the button.
+bool IsStreakDue() {
+  constexpr const char *isNew = "winningstreak_needshoweffect", *wasTold = "winningstreak_needtoshow";
+  if (Preferences::GetInt(isNew) != 1 || Root::Data().gamedata.record().carrotLevel < 1) return false;
+  Preferences::SetInt(isNew, 0);
+  const bool isFirst = !Preferences::Has(wasTold);
+  Preferences::SetInt(wasTold, 1);
+  return isFirst;
+}
+
+Task<> ShowStreak() {
+  co_await Asked(WinningStreakQuestion{.isCarrotClear = true, .carrotLevel = Root::Data().gamedata.record().carrotLevel});
+}
+
+bool IsPiggyBankDue() {
+  return PiggyBankEventSystem::IsOpenEvent() &&
+         (PiggyBankEventSystem::IsFirstOpen() || PiggyBankEventSystem::IsAutoShowPopup());
+}
+
+Task<> OpenOffer(const char* screen) { return OpenAndCollect(OfferQuestion{.screen = screen}); }
+
+// One row of the chain. `chainsBefore` of this run of the program decide whether it takes part.
+struct Greeting {
+  bool (*takesPart)(int chainsBefore);
+  const char* (*screen)();  // without it in the game, nothing happens
+  bool (*isDue)();
+  Task<> (*show)();
+};
+
 bool Always(int) { return true; }
+bool OnFirstVisit(int chainsBefore) { return chainsBefore == 0; }
+bool OnSecondVisit(int chainsBefore) { return chainsBefore == 1; }
+bool FromSecondVisit(int chainsBefore) { return chainsBefore > 0; }
 
 // In the order in which they have their turn.
-constexpr Row rows[]{{1, Always, Make<ClearInfoFlow>}};
+constexpr Greeting greetings[]{
+    {Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
+    {OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
+     [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
+    {Always, [] { return DailyMissionQuestion{}.screen; }, IsMissionDue,
+     [] { return OpenAndCollect(DailyMissionQuestion{.gained = CollectionSystem::Instance().countGap}); }},
+    {FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
+    {FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue, [] { return OpenOffer("PiggyBankPopup"); }},
+    {OnSecondVisit, PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay,
+     [] { return OpenOffer(PackageBanner::WeekendScreen()); }},
+};
+
+class GreetingFlow : public LobbyEnterFlowChainBase {
+ public:
+  explicit GreetingFlow(const Greeting& greeting) : greeting_(greeting) {}
+
+  bool IsRunnable() override {
+    return SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue();
+  }
+  Task<FlowEnd> Run() override {
+    co_await greeting_.show();
+    co_return FlowEnd::RunNext;
+  }
+
+ private:
+  const Greeting& greeting_;
+};
 
 }  // namespace
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore) {
-  for (const Row& row : rows)
-    if (row.isAdded(chainsBefore)) manager.AddChain(row.make(lobby));
+  if (chainsBefore > 0) UnlockDailySpin();
+  manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
+  for (const Greeting& greeting : greetings)
+    if (greeting.takesPart(chainsBefore)) manager.AddChain(std::make_unique<GreetingFlow>(greeting));
 }

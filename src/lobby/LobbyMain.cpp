@@ -16,6 +16,7 @@
 #include "outgame/LobbyEnterFlow.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "outgame/PlateBanner.h"
 #include "play/PlayScene.h"
 #include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
@@ -50,7 +51,11 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 
 void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
-  ForEach(banners, [](BannerBase& banner) { banner.OnLobbyEnter(); });
+  ForEach(banners, [](BannerBase& banner) {
+    banner.OnLobbyEnter();
+    World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
+  });
+  CoSwayInTurns();
   UnlockPassedBoosters();
   isShowPrevLevel_ = param_.isClear && param_.isPlayedLastLevel && param_.prevStar < param_.currStar;
   Refresh(false);
@@ -71,10 +76,26 @@ void LobbyMain::DestroyImpl() { LobbyEnterFlowManager::Instance().Clear(); }
 
 void LobbyMain::Refresh(bool needBannerRefresh) {
   if (!IsEntered()) return;
-  if (needBannerRefresh) ForEach(banners, [](BannerBase& banner) { banner.ForceRefresh(); });
+  if (needBannerRefresh) UpdateAllBanners();
   starRoot->SetActive(false);
   SetPlayButtonText();
   SetBg();
+}
+
+void LobbyMain::UpdateAllBanners() {
+  ForEach(banners, [](BannerBase& banner) { banner.ForceRefresh(); });
+}
+
+// Signs with a present, one after the other.
+Routine LobbyMain::CoSwayInTurns() {
+  for (std::size_t turn = 0;; ++turn) {
+    co_await Seconds(2.5f);
+    std::vector<Ref<PlateBanner>> waiting;
+    for (const Ref<BannerBase>& banner : banners)
+      if (const auto sign = banner->Get<PlateBanner>(); sign && sign->IsActive() && sign->HasPresent())
+        waiting.push_back(sign);
+    if (!waiting.empty()) waiting[turn % waiting.size()]->Sway();
+  }
 }
 
 void LobbyMain::SetBg() {
@@ -150,9 +171,12 @@ void LobbyMain::CheckTutorial() {
   if (!OutgameTutorialManager::IsShowing()) ShowLobbyTutorial(*this);
 }
 
-// Something above the lobby has closed, and nothing else is left there.
+// Something above the lobby has closed: the signs may have changed by it. When nothing else is left there, guides have
+// their turn.
 void LobbyMain::OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase>) {
-  if (transaction == UITransaction::ExitFinished && key != "TouchBlockOverlay" && IsIdle()) CheckTutorial();
+  if (transaction != UITransaction::ExitFinished || key == "TouchBlockOverlay") return;
+  UpdateAllBanners();
+  if (IsIdle()) CheckTutorial();
 }
 
 bool LobbyMain::IsIdle() const {

@@ -58,6 +58,9 @@ class LobbyMain : public OutgamePageBase {
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
   bool IsIdle() const;
 
+  void UpdateAllBanners();
+  Routine CoSwayInTurns();
+
   void SetBg();
   void SetPlayButtonText();
   Routine CoTrophyGlow();

@@ -33,12 +33,13 @@ void StarChestBanner::OnWalletItemChanged(const InventoryItem& item, int) {
   if (item.id == "star") ShowAll();
 }
 
+int StarChestBanner::ShownCount() const { return landed_.value_or(Wallet::GetItemCount("star")); }
+bool StarChestBanner::HasPresent() const { return ShownCount() >= chestSize; }
+
 void StarChestBanner::Draw() {
-  const int count = landed_.value_or(Wallet::GetItemCount("star"));
-  ingArea->SetActive(count < chestSize);
-  openArea->SetActive(count >= chestSize);
-  starCount->SetText(fmt::format("{}/{}", count, chestSize));
-  process->amount = static_cast<float>(count) / chestSize;
+  SetPlate(HasPresent());
+  starCount->SetText(HasPresent() ? "Full!" : fmt::format("{}/{}", ShownCount(), chestSize));
+  process->amount = static_cast<float>(ShownCount()) / chestSize;
 }
 
 void StarChestBanner::ShowAll() {
@@ -47,10 +48,10 @@ void StarChestBanner::ShowAll() {
 }
 
 void StarChestBanner::ManualStarCountUpdate(int count) {
-  const bool wasFull = openArea->IsActiveItself();
+  const bool wasFull = HasPresent();
   landed_ = count;
   Draw();
-  if (!wasFull && count >= chestSize) ZDSoundHelper::Play("crown_appear");
+  if (!wasFull && HasPresent()) ZDSoundHelper::Play("crown_appear");
 }
 
 Routine StarChestBanner::CoShowArriveEffect(int updateStarCount) {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "outgame/BannerBase.h"
+#include "outgame/PlateBanner.h"
 
 struct InventoryItem;
 namespace engine {
@@ -11,11 +11,12 @@ class Text;
 }  // namespace engine
 
 // The chest that stars fill. It gives under each one that lands, and can be opened when it is full.
-class StarChestBanner : public BannerBase, public IMoveDestination {
+class StarChestBanner : public PlateBanner, public IMoveDestination {
  public:
   void OnLobbyEnter() override;
   void OnLobbyExit() override;
   void ForceRefresh() override { Draw(); }
+  bool HasPresent() const override;
 
   // The wallet has more stars than these, but they still fly. It stays so until ShowAll.
   void ManualStarCountUpdate(int count);
@@ -29,6 +30,7 @@ class StarChestBanner : public BannerBase, public IMoveDestination {
 
  private:
   void OnWalletItemChanged(const InventoryItem& item, int count);
+  int ShownCount() const;
   void Draw();
   Routine CoReturn(Ref<SceneObject> effect);
 
@@ -36,6 +38,5 @@ class StarChestBanner : public BannerBase, public IMoveDestination {
 
   Ref<engine::Text> starCount;
   Ref<engine::Image> process;
-  Ref<SceneObject> ingArea, openArea;  // while it fills; when it is full
-  BOOST_DESCRIBE_CLASS(StarChestBanner, (BannerBase), (OnClickBanner), (), (starCount, process, ingArea, openArea))
+  BOOST_DESCRIBE_CLASS(StarChestBanner, (PlateBanner), (OnClickBanner), (), (starCount, process))
 };

@@ -5,6 +5,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Guard.h"
 #include "net/ServerTime.h"
+#include "ui/screens/SceneUIManager.h"
 
 struct Seasons {
   std::map<std::string, std::function<std::string()>> keys;
@@ -21,6 +22,17 @@ std::string BannerBase::GetEventSeasonLogKey(const std::string& eventName) try {
   return season == seasons.end() ? "" : season->second();
 }
 FAILS_WITH({})
+
+bool BannerBase::IsOffered(const char* screen, bool isThere) {
+  return isThere && SceneUIManager::Instance()->HasScreen(screen);
+}
+
+void BannerBase::Show(bool isShown) {
+  const Ref<SceneObject> self = &Object();
+  const bool comes = isShown && !self->IsActiveItself();
+  self->SetActive(isShown);
+  if (comes) FadeTo(self, 1, 0.3f).From(0);
+}
 
 void BannerBase::OnClickLoggingEventBanner(const std::string& eventName) {
   if (const std::string season = GetEventSeasonLogKey(eventName); !season.empty())

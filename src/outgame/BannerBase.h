@@ -10,13 +10,17 @@
 // whether it is shown, draws how the event stands, and opens it.
 class BannerBase : public TSNBehaviour {
  public:
+  // Whether a sign stands in the lobby, or a row on the events page: its event or offer is there, and the game has the
+  // screen that it opens.
+  static bool IsOffered(const char* screen, bool isThere);
+
   // The lobby came into view: the banner listens to its event and draws itself. Then it left the view.
-  virtual void OnLobbyEnter() = 0;
-  virtual void OnLobbyExit() = 0;
+  virtual void OnLobbyEnter() { ForceRefresh(); }
+  virtual void OnLobbyExit() { Object().SetActive(false); }
   // The same for a banner that stands in a row of the events page.
   virtual void OnEventsEnter() { OnLobbyEnter(); }
   virtual void OnEventsExit() { OnLobbyExit(); }
-  // Draws itself anew, and comes or goes.
+  // Draws itself anew, and comes or goes. The lobby asks for it whenever a screen above it has closed.
   virtual void ForceRefresh() {}
   // Shows what the last level brought to the event, if anything. So many other signs have begun already.
   virtual Routine CoCollect(int /*begunBefore*/) { return {}; }
@@ -28,21 +32,12 @@ class BannerBase : public TSNBehaviour {
   static void AddSeason(const std::string& eventName, std::function<std::string()> key);
   static std::string GetEventSeasonLogKey(const std::string& eventName);
 
+ protected:
+  // One that comes fades in. The lobby ends that at once for those that it opens with.
+  void Show(bool isShown);
+
  private:
   BOOST_DESCRIBE_CLASS(BannerBase, (), (OnClickLoggingEventBanner), (), ())
-};
-
-// One of several signs that share a place.
-class SubBannerBase : public TSNBehaviour {
- public:
-  // Whether its offer stands now.
-  virtual bool IsNeeded() const { return false; }
-  // It was just shown, or is being hidden.
-  virtual void OnBannerTurnOn() {}
-  virtual void OnBannerTurnOff() {}
-
- private:
-  BOOST_DESCRIBE_CLASS(SubBannerBase, (), (), (), ())
 };
 
 // Something that stars and rewards can fly to.

@@ -3,8 +3,8 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "outgame/BannerGroup.h"
 #include "outgame/CoinInfo.h"
-#include "outgame/FreeEventBannerGroup.h"
 #include "outgame/GNBNodeRewardTarget.h"
 #include "outgame/HeartInfo.h"
 #include "outgame/OutgameMain.h"
@@ -23,7 +23,7 @@ void RegisterOutgame() {
   Register<OutgameTutorialManager>("OutgameTutorialManager");
   Register<RewardAnimationV2>("RewardAnimationV2");
   Register<RewardAnimationItemHandler>("RewardAnimationItemHandler");
-  Register<FreeEventBannerGroup>("FreeEventBannerGroup");
+  Register<BannerGroup>("BannerGroup");
   Register<GNBNodeRewardTarget>("GNBNodeRewardTarget");
   Register<TopMenu>("TopMenu");
   Register<HeartInfo>("HeartInfo");

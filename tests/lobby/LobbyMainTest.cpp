@@ -7,6 +7,7 @@
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/LobbyTest.h"
+#include "tests/lobby/StandInScreens.h"
 
 namespace {
 
@@ -23,11 +24,8 @@ class LobbyMainTest : public LobbyTest {
     ASSERT_EQ(Top(), "IngameMain");
   }
   std::string Level() { return TextIn("PlayButton", "Label")->GetText(); }
-  // "17/20", or "full".
-  std::string Chest() {
-    const Ref<engine::Text> count = TextIn("Btn_StarChestBanner", "Count");
-    return count ? count->GetText() : "full";
-  }
+  // "17/20", or "Full!".
+  std::string Chest() { return TextIn("Btn_StarChestBanner", "Count")->GetText(); }
   // Each new text of the chest, with that of the button at that moment.
   std::vector<std::string> WatchTheWayHome(double seconds) {
     std::vector<std::string> seen;
@@ -96,7 +94,7 @@ TEST_F(LobbyMainTest, StarsAreCountedAsTheyLandAndThenTheButtonGoesOn) {
 TEST_F(LobbyMainTest, TheChestIsFullWithTheStarThatFillsIt) {
   Own("star", 21);
   OpenAfter(12, {.isClear = true, .prevStar = 0, .currStar = 3});
-  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("18/20, Level 13", "19/20, Level 13", "full, Level 13"));
+  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("18/20, Level 13", "19/20, Level 13", "Full!, Level 13"));
 }
 
 TEST_F(LobbyMainTest, AFullChestTakesNoMore) {
@@ -105,7 +103,7 @@ TEST_F(LobbyMainTest, AFullChestTakesNoMore) {
   Shell().OnPostExit();  // into a level that pays no stars, and back
   Shell().GetPage<LobbyMain>()->SetParam({.isClear = true, .prevStar = 0, .currStar = 3});
   Shell().GoTo(OutgamePageType::Lobby, false);
-  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("full, Level 13"));
+  EXPECT_THAT(WatchTheWayHome(5), ElementsAre("Full!, Level 13"));
 }
 
 TEST_F(LobbyMainTest, WhoeverLeavesWhileStarsFlyFindsThemArrived) {
@@ -128,17 +126,8 @@ TEST_F(LobbyMainTest, AGuideWaitsUntilItsSignLeadsSomewhere) {
   EXPECT_FALSE(Root::Data().userdata.record().isStarRewardTutorialComplete);
 }
 
-// A game with something that opens the chest.
-struct OpenerInTable {
-  OpenerInTable() {
-    const std::string row = R"({ "uiName": "ChestOpenPopup", "type": "Popup", "assetName": "TouchBlockOverlay" },)";
-    std::string table = engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text;
-    table.insert(table.find('[', table.find("\"uis\"")) + 1, row);
-    standIns.Write("GameDatas/sceneUIDatas.json", table);
-    engine::Resources::Open(engine::Resources::Folder(), standIns.Path());
-  }
-  ~OpenerInTable() { engine::Resources::Open(engine::Resources::Folder()); }
-  const TemporaryFolder standIns;
+struct OpenerInTable : StandInScreens {
+  OpenerInTable() : StandInScreens({"ChestOpenPopup"}) {}
 };
 class FullChestTest : OpenerInTable, public LobbyMainTest {};
 
@@ -171,7 +160,7 @@ TEST_F(LobbyMainTest, TheStarRushShowsHowThePlayerStands) {
   OpenAfter(30);
   const auto shown = [&] {
     rush.OnRefreshedInfo();
-    const Ref<engine::Text> time = TextIn("Btn_StarRushBanner", "TimerText"),
+    const Ref<engine::Text> time = TextIn("Btn_StarRushBanner", "Count"),
                             rank = TextIn("Btn_StarRushBanner", "CurrRank");
     return time ? time->GetText() + " " + rank->GetText() : "";
   };

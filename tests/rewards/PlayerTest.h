@@ -8,8 +8,8 @@
 #include "net/ServerTime.h"
 #include "puzzle/level/Root.h"
 #include "rewards/TimerDatasource.h"
+#include "tests/HearTime.h"
 #include "tests/engine/data/TemporaryFolder.h"
-#include "tests/engine/net/Server.h"
 #include "wallet/Wallet.h"
 
 // A player with a new wallet, on a Saturday at noon. There are no screens.
@@ -29,16 +29,7 @@ class PlayerTest : public testing::Test {
   void Run(double seconds) {
     for (double time = 0; time < seconds; time += 0.05) world.Step(0.05);
   }
-  // The server tells this time, in the device's zone. A second or two pass.
-  void HearTime(engine::Date local) {
-    engine::SetReachability(engine::Reachability::Local);
-    const std::string now = std::to_string(local.ToUtc().UnixMilliseconds());
-    const Server server({"HTTP/1.1 200 OK\r\n\r\n{\"now\": " + now + "}"});
-    ServerTime::Instance().SwitchToCustomAPI(server.url);
-    while (std::abs((ServerTime::Instance().GetServerTime().ToLocal() - local).TotalSeconds()) > 5 ||
-           !ServerTime::Instance().IsValidServerTime())
-      world.Step(0.05);
-  }
+  void HearTime(engine::Date local) { ::HearTime(world, local); }
   void Win(int levels) {
     for (int i = 0; i < levels; ++i) Root::Data().levelData[static_cast<std::size_t>(i)].record().isClear = true;
   }

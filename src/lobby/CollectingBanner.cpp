@@ -1,0 +1,35 @@
+#include "lobby/CollectingBanner.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "foundation/ZDSoundHelper.h"
+
+// The last visit may have ended on the way.
+void CollectingBanner::OnLobbyEnter() {
+  gain->SetActive(false);
+  ForceRefresh();
+}
+
+Routine CollectingBanner::CoReceive(int count, int begunBefore) {
+  co_await Seconds(static_cast<float>(begunBefore) * 0.2f);
+  gain->SetActive(true);
+  gainCount->SetText(fmt::format("+{}", count));
+  const Ref<engine::Animator> motion = gain->Get<engine::Animator>();
+  motion->Play("idle");
+  ZDSoundHelper::Play("collection_appear");
+  co_await Seconds(0.2f);
+  motion->Play("get");
+  co_await Seconds(0.8f);
+  gain->SetActive(false);
+  ZDSoundHelper::Play("collection_in");
+}
+
+void CollectingBanner::SetProgress(float share) {
+  progress->SetSprite(share < 1 ? "bar_progress_collection_banner" : "bar_banner_progress_completed");
+  progress->amount = share;
+}
+
+Tween CollectingBanner::GrowTo(float share) { return FillTo(progress, share, 0.6f); }

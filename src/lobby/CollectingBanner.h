@@ -1,0 +1,26 @@
+#pragma once
+
+#include "outgame/PlateBanner.h"
+
+namespace engine {
+class Text;
+}
+
+// The sign of an event that levels bring something to: it hops in when the player comes home.
+class CollectingBanner : public PlateBanner {
+ public:
+  void OnLobbyEnter() override;
+
+ protected:
+  // Ends as it lands. Signs follow one another, so that each is seen.
+  Routine CoReceive(int count, int begunBefore);
+  // How full its bar is. A full one is golden.
+  void SetProgress(float share);
+  Tween GrowTo(float share);
+
+ private:
+  Ref<SceneObject> gain;
+  Ref<engine::Text> gainCount;
+  Ref<engine::Image> progress;  // nothing for an event without a goal
+  BOOST_DESCRIBE_CLASS(CollectingBanner, (PlateBanner), (), (), (gain, gainCount, progress))
+};

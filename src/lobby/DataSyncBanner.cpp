@@ -1,0 +1,11 @@
+#include "lobby/DataSyncBanner.h"
+
+#include "account/VantorHelper.h"
+#include "lobby/NoticeQuestions.h"
+#include "ui/screens/Question.h"
+
+void DataSyncBanner::ForceRefresh() {
+  Show(IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()));
+}
+
+void DataSyncBanner::OnClickBanner() { Ask(SaveYourProgressQuestion{}); }

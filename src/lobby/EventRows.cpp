@@ -1,0 +1,104 @@
+#include "lobby/EventRows.h"
+
+#include <array>
+
+#include "lobby/StarRushBanner.h"
+#include "net/ServerTime.h"
+#include "outgame/OpenAndCollect.h"
+#include "play/popups/WinningStreakPopup.h"
+#include "puzzle/level/Root.h"
+#include "ranking/ChampionsLeagueManager.h"
+#include "ranking/ChampionsLeagueQuestions.h"
+#include "ranking/StarRushQuestions.h"
+#include "ranking/TeamEvents.h"
+#include "rewards/ChestQuestions.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/screens/PresentQuestions.h"
+#include "session/Director.h"
+#include "wallet/Wallet.h"
+
+namespace {
+
+// For a screen that brings nothing.
+template <class Question>
+Task<> Show(Question question) {
+  co_await Asked(std::move(question));
+}
+
+// ---- the weekday's mission ----
+
+EventWords MissionOfToday() {
+  static constexpr std::array<EventWords, 7> days{{
+      {"Starry Sunday", "Clear three levels with 3 stars and claim your reward!"},
+      {"Blueming Monday", "Collect a total of 150 blue colored blocks and claim your reward!"},
+      {"Shooting Tuesday", "Launch a total of 50 rockets and claim your reward!"},
+      {"Saving Wednesday", "Collect a total of 15 remaining moves and claim your reward!"},
+      {"Explosive Thursday", "Use a total of 20 bombs and claim your reward!"},
+      {"Challenging Friday", "Clear three levels on the first attempt and claim your reward!"},
+      {"Spinning Saturday", "Combine windmills three times and claim your reward!"},
+  }};
+  return days.at(static_cast<std::size_t>(CollectionSystem::GetDayOfWeek()));
+}
+
+bool HasMission() {
+  return !CollectionSystem::IsRewardComplete() && CollectionSystem::IsTutorialComplete() &&
+         ServerTime::Instance().IsValidServerTime();
+}
+bool IsMissionDone() { return !CollectionSystem::IsRewardComplete() && CollectionSystem::IsMissionComplete(); }
+
+// ---- the star chest ----
+
+bool IsChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
+
+Task<> OpenChest() {
+  if (IsChestFull()) return OpenAndCollect(ChestOpenQuestion{});
+  return Show(ChestNoticeQuestion{});
+}
+
+// ---- races and teams ----
+
+// Its row comes much later than its sign.
+bool HasStarRush() {
+  constexpr int openLevel = 9999;
+  return Root::Data().LastLevel() >= openLevel && StarRushBanner::CurrentState() != StarRushBanner::State::None;
+}
+
+ChampionsLeagueManager& League() { return ChampionsLeagueManager::Instance(); }
+Task<> OpenLeague() {
+  if (League().state >= ChampionsLeagueManager::State::Joinable) return Show(ChampionsLeagueBoardQuestion{});
+  return Show(ChampionsLeagueNoticeQuestion{});
+}
+
+using Battle = TeamEvents::BattleState;
+Battle TeamBattle() { return TeamEvents::Instance().battle; }
+bool IsBattleOpen() { return TeamBattle() == Battle::OpenButNotJoined || TeamBattle() == Battle::OpenAndJoined; }
+
+// ---- all of them ----
+
+bool Never() { return false; }
+bool Always() { return true; }
+
+const std::array rows{
+    EventRow{"Collection", {}, DailyMissionQuestion{}.screen, HasMission, IsMissionDone,
+             [] { return OpenAndCollect(DailyMissionQuestion{}); }, MissionOfToday},
+    EventRow{"StarRush", {"Star Rush", "Race for stars against other players!"}, StarRushBoardQuestion{}.screen,
+             HasStarRush, Never, [] { return Show(StarRushBoardQuestion{}); }},
+    EventRow{"ChampionsLeague", {"Rorozo Dedavo", "Climb the table with every level you win!"},
+             ChampionsLeagueBoardQuestion{}.screen,
+             [] { return League().state == ChampionsLeagueManager::State::Progress; }, Never, OpenLeague},
+    EventRow{"TeamChest", {"Team Chest", "Fill the chest together with your team!"}, TeamChestQuestion{}.screen,
+             [] { return TeamEvents::Instance().hasChest; }, Always, [] { return Show(TeamChestQuestion{}); }},
+    EventRow{"TeamRush", {"Team Battle", "Win levels and lead your team to victory!"}, TeamBattleQuestion{}.screen,
+             IsBattleOpen, [] { return TeamBattle() == Battle::HasUnrewardedEvent; },
+             [] { return Show(TeamBattleQuestion{}); }},
+    EventRow{"StarChest", {"Star Chest", "Collect 20 stars and open the chest!"}, ChestNoticeQuestion{}.screen, Always,
+             IsChestFull, OpenChest},
+    EventRow{"LuckySpin", {"Lucky Spin", "Spin the wheel once a day!"}, "LuckySpinPopup", Never, Never, nullptr},
+    EventRow{"WinningStreak", {"Winning Streak", "Win in a row and start with specials!"},
+             WinningStreakQuestion{}.screen, [] { return Root::Data().gamedata.record().isCarrotUnlock; }, Never,
+             [] { return Show(WinningStreakQuestion{.carrotLevel = Root::Data().gamedata.record().carrotLevel}); }},
+};
+
+}  // namespace
+
+std::span<const EventRow> EventRows() { return rows; }

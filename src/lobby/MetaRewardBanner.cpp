@@ -1,0 +1,20 @@
+#include "lobby/MetaRewardBanner.h"
+
+#include "ads/RewardAd.h"
+#include "net/ServerTime.h"
+#include "store/OfferQuestions.h"
+#include "ui/screens/Question.h"
+
+using engine::Date;
+
+bool MetaRewardBanner::IsNeeded() const {
+  constexpr int perDay = 3;
+  return BannerBase::IsOffered(FreeCoinQuestion{}.screen, ServerTime::Instance().IsValidServerTime() &&
+                                                              RewardAd::GetDailyFreeCoinCount() < perDay);
+}
+
+std::optional<engine::TimeSpan> MetaRewardBanner::TimeLeft() const {
+  return Date::Today() + engine::TimeSpan::OfDays(1) - Date::Now();
+}
+
+void MetaRewardBanner::OnClickBanner() { Ask(FreeCoinQuestion{.zone = LogHelperDataSource::ChanceZone::MainScene}); }

@@ -1,0 +1,10 @@
+#include "outgame/PlateBanner.h"
+
+#include "engine/draw/Image.h"
+#include "engine/ui/Animator.h"
+
+void PlateBanner::Sway() { picture->Play("sway"); }
+
+void PlateBanner::SetPlate(bool glows) {
+  plate->SetSprite(glows ? "bg_banner_piggyBank_full" : "banner_event_collection");
+}

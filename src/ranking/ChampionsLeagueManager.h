@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/data/Date.h"
+#include "foundation/Singleton.h"
+
+// The champions league: a table of players for each season. What is known of it is kept here; no server runs one yet.
+class ChampionsLeagueManager : public Singleton<ChampionsLeagueManager> {
+ public:
+  enum class State : int { Error, None, Joinable, Progress, Finish, OnlyCanShow };
+  struct Season {
+    std::string id;
+    engine::Date start, end;  // UTC
+    int enterableLevel = 0;
+  };
+
+  State state = State::None;
+  std::optional<Season> season;
+  bool hasTable = false;    // the player has joined one
+  std::optional<int> rank;  // there
+
+  // What is kept was fetched anew.
+  Event<> OnUpdateRankingData;
+};
