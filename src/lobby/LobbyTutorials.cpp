@@ -6,6 +6,7 @@
 #include "puzzle/level/Root.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/CollectionSystem.h"
+#include "rewards/screens/CollectionTutorial.h"
 #include "session/Director.h"
 #include "wallet/Wallet.h"
 
@@ -60,4 +61,5 @@ void ShowLobbyTutorial(LobbyMain& lobby) {
     user.SaveContext();
     return;
   }
+  CollectionTutorial::Instance().ShowLobbySceneTutorial();
 }

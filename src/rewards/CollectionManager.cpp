@@ -9,6 +9,7 @@
 #include "rewards/RewardBadges.h"
 
 static constexpr int neverCame = 999;
+static constexpr int levelsToFirstPiece = 50;
 
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 static int LevelsWon() { return Root::Data().LastClearLevelIndex() + 1; }
@@ -69,7 +70,7 @@ int CollectionManager::GetCollectionIndexByKey(int collectionKey) {
 
 // ---- who comes ----
 
-bool CollectionManager::NeedTutorial() { return LevelsWon() < GetInfo().collections.at(0).openLevel; }
+bool CollectionManager::NeedTutorial() { return LevelsWon() < levelsToFirstPiece; }
 void CollectionManager::FinishTutorial() {
   User().collectionTutorialComplete = true;
   Root::Data().userdata.SaveContext();

@@ -24,6 +24,10 @@ struct Collection {
 
   bool IsObtainable() const { return isOpened && currentPieceCount < maxPieceCount; }
   bool IsComplete() const { return isOpened && currentPieceCount >= maxPieceCount; }
+  std::string PieceId() const { return "collectionPiece_" + std::to_string(key); }
+  // Of the pieces: "12/30", and 0.4.
+  std::string Progress() const { return std::to_string(currentPieceCount) + "/" + std::to_string(maxPieceCount); }
+  float Share() const { return static_cast<float>(currentPieceCount) / static_cast<float>(maxPieceCount); }
 };
 BOOST_DESCRIBE_STRUCT(Collection, (),
                       (key, name, currentPieceCount, maxPieceCount, unlockOrder, openLevel, isOpened,
@@ -50,6 +54,7 @@ class CollectionManager : public Singleton<CollectionManager> {
  public:
   const CollectionInfo& GetInfo();
   const std::vector<Collection>& CollectionList() { return List(); }
+  const Collection& At(int collectionIdx) { return List().at(static_cast<std::size_t>(collectionIdx)); }
   int GetCollectionIndexByKey(int collectionKey);  // 0 when there is none
 
   // ---- who comes ----

@@ -26,8 +26,7 @@ static constexpr std::string_view pieceOf = "collectionPiece_";
 static void AddPieces(Goods& goods) {
   constexpr int pieces = 3;
   CollectionManager& album = CollectionManager::Instance();
-  if (const auto index = album.SelectedCollectionIndex())
-    goods.emplace_back(std::string(pieceOf) + std::to_string(album.CollectionList()[*index].key), pieces);
+  if (const auto index = album.SelectedCollectionIndex()) goods.emplace_back(album.At(*index).PieceId(), pieces);
 }
 
 // Coins, and two different things that the player knows.
@@ -72,6 +71,11 @@ static Goods MissionContents() {
   return goods;
 }
 
+static Goods AllPiecesOfTheFirst() {
+  const Collection& first = CollectionManager::Instance().At(0);
+  return {{first.PieceId(), first.maxPieceCount}};
+}
+
 // ---- proofs ----
 
 static bool TakeStars() {
@@ -104,6 +108,12 @@ static bool TakeMission() {
   return true;
 }
 
+static bool WelcomeOldFriend() {
+  if (CollectionManager::IsTutorialComplete() || !CollectionManager::Instance().IsOldUser()) return false;
+  CollectionManager::FinishTutorial();
+  return true;
+}
+
 Present Present::StarChest() { return {TakeStars, ChestContents, "Star Reward", Where::StarChest}; }
 Present Present::EpisodeChest(int episode) {
   return {[episode] { return TakeEpisode(episode); }, ChestContents, "Episode Reward", Where::EpisodeChest};
@@ -118,6 +128,7 @@ Present Present::Friend(int collectionKey) {
           {},
           {}};
 }
+Present Present::ForOldFriends() { return {WelcomeOldFriend, AllPiecesOfTheFirst, {}, {}}; }
 
 // ---- paying ----
 

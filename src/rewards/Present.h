@@ -25,6 +25,8 @@ struct Present {
   static Present WeekdayMission();
   // From a friend who is complete.
   static Present Friend(int collectionKey);
+  // The first friend's pieces, for whoever was far on before there was an album. Due while its guide was not seen.
+  static Present ForOldFriends();
 };
 
 // What the player got: lives went to the mailbox, pieces to the album, all else to the wallet. Nothing if the present

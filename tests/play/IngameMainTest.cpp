@@ -5,6 +5,7 @@
 #include "platform/Profile.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "rewards/CollectionManager.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
@@ -215,6 +216,20 @@ TEST_F(IngameMainTest, ALevelIsWonBehindTheQuestion) {
   EXPECT_EQ(Stack().CurrentUICount(), 2);
   EXPECT_EQ(Record(7).failCount, 0);
   EXPECT_EQ(Lives(), 5);
+}
+
+TEST_F(IngameMainTest, SomeLevelsBringANewFriend) {
+  for (int stage = 0; stage < 79; ++stage) Record(stage).isClear = true;
+  CollectionManager::Instance().CheckUnlockedCollection();
+  Open(79);
+  Begin();
+  PuzzleCtrlEventHandler::onPuzzleClear({5000, 1, 9}, 9, Level().GetMissions());
+  Run(4);
+  ASSERT_EQ(Top(), "CollectionOpenPopup");
+  EXPECT_TRUE(CollectionManager::Instance().At(1).isOpened);
+  Click("BtnOk");
+  Run(1);
+  EXPECT_EQ(Top(), "ClearPopup");
 }
 
 TEST_F(IngameMainTest, WhoeverLeavesWhileTheLastGoalComesHomeHasWon) {

@@ -7,6 +7,8 @@
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/screens/AlbumQuestions.h"
 
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
@@ -35,6 +37,13 @@ Routine ClearPopup::CoCountUp(int points) {
   score->SetText(std::to_string(points));
 }
 
+// With some levels one more friend comes near. The first one is met in the album.
+Routine ClearPopup::CoNewFriend() {
+  CollectionManager& album = CollectionManager::Instance();
+  if (album.CollectionList().empty() || !album.At(0).isOpened) co_return;
+  if (const std::optional<int> place = album.UnlockNewCollection()) co_await Asked(NewFriendQuestion{.place = *place});
+}
+
 Routine ClearPopup::CoAnimation(ClearQuestion question) {
   co_await Seconds(0.4f);
   for (int i = question.prevStar; i < question.scoreInfo.star; ++i) {
@@ -52,5 +61,6 @@ Routine ClearPopup::CoAnimation(ClearQuestion question) {
     ZDSoundHelper::Play("getPiece");
     co_await Seconds(0.3f);
   }
+  co_await CoNewFriend();
   ScaleTo(btnNext, 1, 0.5f).Eased(Ease::OutBack);
 }

@@ -26,6 +26,7 @@ class ClearPopup : public Screen<ClearQuestion> {
 
  private:
   void OnOpen(const ClearQuestion& question) override;
+  Routine CoNewFriend();
   Routine CoAnimation(ClearQuestion question);
   Routine CoCountUp(int points);
 

@@ -1,3 +1,28 @@
 #include "rewards/screens/PresentClasses.h"
 
-void RegisterPresentScreens() {}
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "rewards/RewardItemHandler.h"
+#include "rewards/screens/CollectionAnimationHandler.h"
+#include "rewards/screens/CollectionItemHandler.h"
+#include "rewards/screens/CollectionMain.h"
+#include "rewards/screens/CollectionOpenPopup.h"
+#include "rewards/screens/CollectionPiecePopup.h"
+#include "rewards/screens/CollectionPopup.h"
+#include "rewards/screens/CollectionRewardPopup.h"
+#include "rewards/screens/FriendPresents.h"
+
+using engine::Register;
+
+void RegisterPresentScreens() {
+  Register<CollectionMain>("CollectionMain");
+  Register<CollectionItemHandler>("CollectionItemHandler");
+  Register<CollectionAnimationHandler>("CollectionAnimationHandler");
+  Register<FriendPresents>("FriendPresents");
+  Register<CollectionOpenPopup>("CollectionOpenPopup");
+  Register<CollectionPiecePopup>("CollectionPiecePopup");
+  Register<CollectionPopup>("CollectionPopup");
+  Register<CollectionRewardPopup>("CollectionRewardPopup");
+}

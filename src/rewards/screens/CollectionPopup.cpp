@@ -1,0 +1,55 @@
+#include "rewards/screens/CollectionPopup.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "engine/draw/Text.h"
+#include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/Present.h"
+#include "rewards/screens/CollectionAnimationHandler.h"
+#include "rewards/screens/CollectionTutorial.h"
+#include "rewards/screens/FriendPresents.h"
+
+static std::string GetCollectionProfile(std::string_view name) {
+  static constexpr std::pair<std::string_view, const char*> profiles[]{
+      {"Lumi",
+       "Lumi is a cute girl who is always energized. She takes care of her brothers and sisters and cherishes them a "
+       "lot. "},
+      {"Zive",
+       "Zive is Lumi's best friend. He likes to take care of little birds and knit red sweaters for his friends."},
+      {"Vezave",
+       "Vezave looks at everybody with vacant eyes and shakes his head side to side. Everybody wonders what he's "
+       "thinking about! Quite interesting!"},
+      {"Vavi",
+       "Vavi - the fox, is a jokester. He always messes with his friends! :( But, when his friends are in trouble, he "
+       "always comes to help. Everybody thinks he's a little odd."},
+      {"Daz",
+       "Daz is Lumi's neighbor. She may seem cold on the outside but has a warm personality. She works as a software "
+       "engineer. "},
+  };
+  for (const auto& [who, profile] : profiles)
+    if (who == name) return profile;
+  return {};
+}
+
+void CollectionPopup::OnOpen(const FriendQuestion& question) {
+  const Collection& collection = CollectionManager::Instance().At(question.place);
+  key_ = collection.key;
+  CollectionTutorial::Instance().Finish();  // the player knows the album
+  collectionName->SetText(collection.name);
+  collectionProfile->SetText(GetCollectionProfile(collection.name));
+  character->Show(key_);
+  presents->Show(key_);
+  rewardCurtain->SetActive(collection.isItemRewarded);
+  btnClaim->SetActive(!collection.isItemRewarded);
+  AnalyticsHelper::LogEvent("collection_view", collection.name, collection.isItemRewarded ? "reward_get" : "reward_yet",
+                            Root::Data().LastLevel());
+}
+
+void CollectionPopup::OnClickClaim() {
+  const Goods presents = Pay(Present::Friend(key_));
+  if (presents.empty()) return;
+  AnalyticsHelper::LogEvent("collection_reward", collectionName->GetText(), Root::Data().LastLevel());
+  std::vector<RewardAnimationData> flying;
+  for (const auto& [id, count] : presents) flying.push_back({.itemId = id, .itemCount = count});
+  Close(std::move(flying));
+}

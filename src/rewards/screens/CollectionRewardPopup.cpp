@@ -1,0 +1,16 @@
+#include "rewards/screens/CollectionRewardPopup.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "engine/draw/Text.h"
+#include "puzzle/level/Root.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/screens/CollectionAnimationHandler.h"
+
+void CollectionRewardPopup::OnOpen(const FriendJoinsQuestion& question) {
+  CollectionManager& album = CollectionManager::Instance();
+  album.GainCollectionReward(question.place);
+  const Collection& collection = album.At(question.place);
+  collectionName->SetText(collection.name);
+  character->Show(collection.key);
+  AnalyticsHelper::LogEvent("collection_complete", collection.name, Root::Data().LastLevel());
+}
