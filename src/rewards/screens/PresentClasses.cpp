@@ -13,6 +13,8 @@
 #include "rewards/screens/CollectionPopup.h"
 #include "rewards/screens/CollectionRewardPopup.h"
 #include "rewards/screens/FriendPresents.h"
+#include "rewards/screens/LuckySpinNoticePopup.h"
+#include "rewards/screens/LuckySpinPopup.h"
 
 using engine::Register;
 
@@ -25,4 +27,6 @@ void RegisterPresentScreens() {
   Register<CollectionPiecePopup>("CollectionPiecePopup");
   Register<CollectionPopup>("CollectionPopup");
   Register<CollectionRewardPopup>("CollectionRewardPopup");
+  Register<LuckySpinNoticePopup>("LuckySpinNoticePopup");
+  Register<LuckySpinPopup>("LuckySpinPopup");
 }

@@ -1,0 +1,82 @@
+#include "rewards/screens/LuckySpin.h"
+
+#include <algorithm>
+
+#include "engine/data/Text.h"
+#include "net/ServerTimeManager.h"
+#include "puzzle/level/Root.h"
+#include "rewards/Present.h"
+#include "utilities/Chances.h"
+#include "utilities/Collections.h"
+#include "wallet/Wallet.h"
+
+using Clock = DateTimeCustomHelper;
+
+static constexpr const char* source = "dailyspin";
+
+std::span<const LuckySpin::Field> LuckySpin::Fields(bool isFree) {
+  static constexpr Field free[]{{0, 16, "infinity_heart", "icon_Life_infinite", 30},
+                                {45, 12, "booster_pop", "windmill_rb", 1},
+                                {90, 14, "lumicoin", "coin_5", 50},
+                                {135, 8, "item_col", "ns_arrow_col", 1},
+                                {180, 10, "item_drill", "ns_hammer", 1},
+                                {225, 18, "item_shuffle", "ns_cube", 1},
+                                {270, 6, "jackpot", "img_reward_jackpot", 1},
+                                {315, 16, "booster_bomb", "bomb", 1}};
+  static constexpr Field paid[]{{0, 18, "infinity_heart", "icon_Life_infinite", 30},
+                                {42, 16, "booster_pop", "windmill_rb", 2},
+                                {84, 12, "lumicoin", "coin_5", 100},
+                                {126, 12, "jackpot", "img_reward_jackpot", 1},
+                                {158, 12, "item_col", "ns_arrow_col", 2},
+                                {200, 12, "item_drill", "ns_hammer", 2},
+                                {243, 6, "item_shuffle", "ns_cube", 2},
+                                {286, 6, "booster_bomb", "bomb", 2},
+                                {328, 6, "jackpot", "img_reward_jackpot", 1}};
+  return isFree ? std::span<const Field>(free) : paid;
+}
+
+std::size_t LuckySpin::Draw(std::span<const Field> fields) {
+  std::vector<std::pair<int, std::size_t>> candidates;
+  for (const Field& field : fields) candidates.emplace_back(field.weight, candidates.size());
+  return utility::ProbabilityCalculator::Calculate(candidates);
+}
+
+// ---- what a turn costs ----
+
+static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static std::string Today() { return Clock::GetServerTimeString("yyyy-MM-dd"); }
+
+// "2026-08-15|2". A count of another day, or one that cannot be read, is none.
+static int TurnsToday() {
+  const std::vector<std::string> parts = utility::Split(User().dailyBonusSpinCountInfo, '|');
+  return parts.size() == 2 && parts[0] == Today() ? engine::ParseInt(parts[1]).value_or(0) : 0;
+}
+
+int LuckySpin::Price() { return 50 + 10 * std::clamp(TurnsToday(), 0, 2); }
+
+static bool TakeCoins() {
+  const int price = LuckySpin::Price();
+  if (Wallet::GetItemCount("lumicoin") < price || !Wallet::Use("lumicoin", price, source)) return false;
+  User().dailyBonusSpinCountInfo = Today() + "|" + std::to_string(TurnsToday() + 1);
+  Root::Data().userdata.SaveContext();
+  return true;
+}
+
+// The next midnight is kept.
+static bool TakeFreeTurn() {
+  std::optional<std::string>& next = User().dailySpinDate;
+  if (next && Clock::GetServerTimeString("yyyy/MM/dd HH:mm:ss") < *next) return false;
+  next = Clock::GetServerTimeStringWithAddDays("yyyy/MM/dd 00:00:00", 1);
+  Root::Data().userdata.SaveContext();
+  return true;
+}
+
+static Goods GoodsOf(const LuckySpin::Field& field) {
+  if (field.item == LuckySpin::jackpot) return {{"booster_pop", 1}, {"item_drill", 1}, {"item_col", 1}};
+  return {{field.item, field.count}};
+}
+
+Goods LuckySpin::Turn(const Field& prize, bool isFree) {
+  return Pay({isFree ? TakeFreeTurn : TakeCoins, [&prize] { return GoodsOf(prize); }, source,
+              LogHelperDataSource::Where::Daily_DailySpin});
+}
