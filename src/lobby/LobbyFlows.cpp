@@ -80,8 +80,8 @@ Task<> ShowCalendar() {
     co_await Asked(SaveYourProgressQuestion{});
 }
 
-// Players of the first years lost progress to a fault, and are told that it is mended. Their versions began with the year
-// alone, such as 20.0831.00.
+// Players of the first years lost progress to a fault, and are told that it is mended. Their versions began with the
+// year alone, such as 20.0831.00.
 bool IsApologyDue() {
   constexpr int mendedOn = 20090700, firstOfToday = 2608;
   std::string version = Profile::InstallVersion();
@@ -115,7 +115,8 @@ bool IsStreakDue() {
 }
 
 Task<> ShowStreak() {
-  co_await Asked(WinningStreakQuestion{.isCarrotClear = true, .carrotLevel = Root::Data().gamedata.record().carrotLevel});
+  co_await Asked(
+      WinningStreakQuestion{.isCarrotClear = true, .carrotLevel = Root::Data().gamedata.record().carrotLevel});
 }
 
 bool IsPiggyBankDue() {
@@ -155,9 +156,7 @@ class GreetingFlow : public LobbyEnterFlowChainBase {
  public:
   explicit GreetingFlow(const Greeting& greeting) : greeting_(greeting) {}
 
-  bool IsRunnable() override {
-    return SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue();
-  }
+  bool IsRunnable() override { return SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue(); }
   Task<FlowEnd> Run() override {
     co_await greeting_.show();
     co_return FlowEnd::RunNext;

@@ -16,4 +16,6 @@ void PiggyBankBanner::ForceRefresh() {
   coinText->SetText(isFull ? "Full!" : std::to_string(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
 }
 
-void PiggyBankBanner::OnClickBanner() { OpenAndCollect(OfferQuestion{.screen = screen, .referrer = "Banner"}).Forget(); }
+void PiggyBankBanner::OnClickBanner() {
+  OpenAndCollect(OfferQuestion{.screen = screen, .referrer = "Banner"}).Forget();
+}

@@ -18,6 +18,7 @@
 #include "session/SessionClasses.h"
 #include "startup/AppEntryPoint.h"
 #include "store/StoreClasses.h"
+#include "ui/popups/PopupLibrary.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -26,6 +27,7 @@ void RegisterClasses() {
   engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
   RegisterWidgets();
   RegisterScreens();
+  RegisterPopupLibrary();
   RegisterConsent();
   RegisterRewards();
   RegisterSession();

@@ -79,7 +79,8 @@ TEST_F(SignsAndGreetingsTest, WhatALevelBroughtToTheMissionIsSeenToArrive) {
   for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
   CollectionSystem::Instance().AddMissionCount(9);
   OpenAfter(52, {.isClear = true});
-  const Ref<engine::Image> bar = world.FindFirst<CollectionBanner>()->Object().Find("Groove/Fill")->Get<engine::Image>();
+  const Ref<engine::Image> bar =
+      world.FindFirst<CollectionBanner>()->Object().Find("Groove/Fill")->Get<engine::Image>();
   EXPECT_EQ(bar->amount, 0);
   Run(0.4);
   EXPECT_EQ(TextIn("Btn_CollectionBanner", "GainCount")->GetText(), "+9");

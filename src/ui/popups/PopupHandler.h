@@ -1,0 +1,65 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "foundation/EscapeButtonHandler.h"
+#include "ui/screens/UIBase.h"
+#include "ui/widgets/PopupAnimation.h"
+
+namespace engine {
+class Canvas;
+}
+
+// A popup that the PopupManager shows. It is known by the name of its object, and comes and goes with the motion that
+// stands beside it, if any.
+class PopupHandler : public Component, public IEscapeListener {
+ public:
+  // ---- its life, in this order ----
+
+  virtual void OnWillEnter(const UIParameter&) {}
+  virtual void OnDidEnter(const UIParameter&) {}
+  virtual void OnWillLeave() {}
+  virtual void OnDidLeave() {}
+  // The back key, while it stands on top.
+  void OnEscape() override {}
+
+  // ---- for the manager ----
+
+  virtual void Show() { Object().SetActive(true); }
+  virtual void Hide() { Object().SetActive(false); }
+  virtual bool IsActivePopup() const { return IsActive(); }
+  const std::string& GetName() const { return Object().name; }
+  std::string EscapeListenerName() const override { return GetName(); }
+  Ref<IAnimationHandler> GetAnimation() const { return Get<IAnimationHandler>(); }
+
+  // Its canvases keep their order among themselves, and stand together above what lies below the popup.
+  int GetSortingOrder() const;
+  void AddSortingOrder(int order);
+  void ResetSortingOrder() { AddSortingOrder(0); }
+
+  // Also when it never was active.
+  void Left() override;
+
+ private:
+  struct Layer {
+    Ref<engine::Canvas> canvas;
+    int initialOrder;
+  };
+  const std::vector<Layer>& Layers() const;
+  mutable std::optional<std::vector<Layer>> layers_;
+
+  BOOST_DESCRIBE_CLASS(PopupHandler, (), (), (), ())
+};
+
+// One that stays awake while it is hidden: only its canvases are switched off.
+class CanvasPopupHandler : public PopupHandler {
+ public:
+  void Show() override;
+  void Hide() override { SwitchCanvases(false); }
+  bool IsActivePopup() const override;
+
+ private:
+  void SwitchCanvases(bool on);
+  BOOST_DESCRIBE_CLASS(CanvasPopupHandler, (PopupHandler), (), (), ())
+};

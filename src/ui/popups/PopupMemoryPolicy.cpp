@@ -1,0 +1,48 @@
+#include "ui/popups/PopupMemoryPolicy.h"
+
+#include "engine/ui/Templates.h"
+#include "ui/popups/PopupHandler.h"
+#include "utilities/ObjectPoolManager.h"
+
+using Instances = std::map<std::string, Ref<SceneObject>>;
+
+template <class Make>
+static Ref<PopupHandler> Find(Instances& instances, const std::string& popupName, Make make) {
+  Ref<SceneObject>& popup = instances[popupName];
+  if (!popup) popup = make();
+  return popup ? popup->Get<PopupHandler>() : Ref<PopupHandler>();
+}
+
+// The instance, which is forgotten.
+static Ref<SceneObject> Take(Instances& instances, const std::string& popupName) {
+  const auto node = instances.extract(popupName);
+  return node ? node.mapped() : Ref<SceneObject>();
+}
+
+Ref<PopupHandler> PopupInstantiatePolicy::LoadPopup(const std::string& popupName) {
+  if (!popupParent_) {
+    popupParent_ = &World::Current().Make("Popup Parent");
+    World::Current().Keep(*popupParent_);
+  }
+  return Find(popupInstances_, popupName, [&] { return engine::Templates::Make(popupName, popupParent_, false); });
+}
+
+bool PopupInstantiatePolicy::DestroyPopup(const std::string& popupName) {
+  const Ref<SceneObject> popup = Take(popupInstances_, popupName);
+  if (popup) World::Current().Destroy(*popup);
+  return bool(popup);
+}
+
+Ref<PopupHandler> PopupPoolPolicy::LoadPopup(const std::string& popupName) {
+  return Find(popupInstances_, popupName, [&] {
+    const Ref<SceneObject> popup = ObjectPoolManager::Instance()->GetObject(popupName, {});
+    if (popup) popup->SetActive(false);
+    return popup;
+  });
+}
+
+bool PopupPoolPolicy::DestroyPopup(const std::string& popupName) {
+  const Ref<SceneObject> popup = Take(popupInstances_, popupName);
+  if (popup) ObjectPoolManager::Instance()->ReturnObject(popup);
+  return bool(popup);
+}
