@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "events/service/EventShopImpl.h"
+#include "events/service/TreasureHuntManager.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
@@ -60,6 +61,7 @@ void StartDirector() {
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
       EventShopImpl::Start,
+      TreasureHuntManager::Start,
       RewardBadges::CheckBadges,
       [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
       [] { Director::Instance().SetTodaySessionCount(); },

@@ -23,6 +23,7 @@ static constexpr std::string_view help =
   --clock SECONDS          the town's clock is ahead by so much, or behind
   --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, refusal:RESULT; SERVICE may be all
   --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
+  --event claim            the last days of the event shop and the treasure hunt
 All else is for the game:
 )";
 
@@ -68,6 +69,8 @@ static Options Read(const std::vector<std::string>& arguments) {
       options.troubles.emplace_back(service, kind);
     } else if (option == "--tell") {
       options.told.push_back(Split(value, '='));
+    } else if (option == "--event") {
+      for (const char* service : {"shop", "hunt"}) options.told.emplace_back(service + std::string(".event"), value);
     } else {
       options.game.push_back(option);
       continue;
