@@ -1,7 +1,12 @@
 #include "lobby/EventRows.h"
 
+#include <algorithm>
 #include <array>
 
+#include "events/EventQuestions.h"
+#include "events/service/EventShopImpl.h"
+#include "events/service/EventShopManager.h"
+#include "events/service/TreasureHuntManager.h"
 #include "lobby/StarRushBanner.h"
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
@@ -46,6 +51,24 @@ bool HasMission() {
 }
 bool IsMissionDone() { return !CollectionSystem::IsRewardComplete() && CollectionSystem::IsMissionComplete(); }
 
+// ---- the event shop ----
+
+// An empty table counts as well.
+bool CanTakeGoods() {
+  const EventShopInfo& info = EventShopManager::Instance().info;
+  const auto shown =
+      std::span(info.goods).first(std::min<std::size_t>(info.goods.size(), EventShopManager::shownGoods));
+  const auto isBought = [](const EventShopInfo::Goods& goods) { return goods.isBought; };
+  const auto isPayable = [&](const EventShopInfo::Goods& goods) {
+    return !goods.isBought && goods.cost <= info.eventCoin;
+  };
+  return !info.isRewarded && (std::ranges::all_of(shown, isBought) || std::ranges::any_of(shown, isPayable));
+}
+
+// ---- the treasure hunt ----
+
+TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
+
 // ---- the star chest ----
 
 bool IsChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
@@ -86,6 +109,22 @@ const std::array rows{
              IsMissionDone,
              [] { return OpenAndCollect(DailyMissionQuestion{}); },
              MissionOfToday},
+    EventRow{"RezidUderuv",
+             {"Event Shop", "Trade the bears that you find in levels!"},
+             EventShopQuestion{}.screen,
+             EventShopImpl::NeedToShowBanner,
+             CanTakeGoods,
+             [] { return OpenAndCollect(EventShopQuestion{}); },
+             nullptr,
+             [] { return EventShopManager::Instance().info.isRewarded; }},
+    EventRow{"HiddenTreasure",
+             {"Treasure Hunt", "New stars find pieces of the map!"},
+             TreasureHuntQuestion{}.screen,
+             [] { return Hunt().NeedToShowEventsListItem(); },
+             [] { return Hunt().IsTreasureBoxOpenTime(); },
+             [] { return Show(TreasureHuntQuestion{.referrer = "eventSceneBanner"}); },
+             nullptr,
+             [] { return Hunt().IsCollectedAllPiece() && !Hunt().IsRemainReward(); }},
     EventRow{"StarRush",
              {"Star Rush", "Race for stars against other players!"},
              StarRushBoardQuestion{}.screen,
@@ -97,19 +136,31 @@ const std::array rows{
              ChampionsLeagueBoardQuestion{}.screen,
              [] { return League().state == ChampionsLeagueManager::State::Progress; },
              Never,
-             OpenLeague},
+             OpenLeague,
+             nullptr,
+             nullptr,
+             [] { return League().season ? League().season->end : engine::Date{}; },
+             [] { return League().season ? League().season->id : std::string(); }},
     EventRow{"TeamChest",
              {"Team Chest", "Fill the chest together with your team!"},
              TeamChestQuestion{}.screen,
              [] { return TeamEvents::Instance().hasChest; },
              Always,
-             [] { return Show(TeamChestQuestion{}); }},
+             [] { return Show(TeamChestQuestion{}); },
+             nullptr,
+             nullptr,
+             nullptr,
+             [] { return std::string("TeamChest_"); }},
     EventRow{"TeamRush",
              {"Team Battle", "Win levels and lead your team to victory!"},
              TeamBattleQuestion{}.screen,
              IsBattleOpen,
              [] { return TeamBattle() == Battle::HasUnrewardedEvent; },
-             [] { return Show(TeamBattleQuestion{}); }},
+             [] { return Show(TeamBattleQuestion{}); },
+             nullptr,
+             nullptr,
+             nullptr,
+             [] { return "TeamRush_" + TeamEvents::Instance().battleEnd.Text(); }},
     EventRow{"StarChest",
              {"Star Chest", "Collect 20 stars and open the chest!"},
              ChestNoticeQuestion{}.screen,

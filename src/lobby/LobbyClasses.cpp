@@ -5,8 +5,10 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "lobby/ChampionsLeagueBanner.h"
 #include "lobby/CollectionBanner.h"
 #include "lobby/DataSyncBanner.h"
+#include "lobby/EventShopBanner.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/EventsMain.h"
 #include "lobby/LobbyMain.h"
@@ -15,6 +17,7 @@
 #include "lobby/PiggyBankBanner.h"
 #include "lobby/StarChestBanner.h"
 #include "lobby/StarRushBanner.h"
+#include "lobby/TreasureHuntBanner.h"
 #include "lobby/WinningStreakBanner.h"
 #include "ui/widgets/AnimationHelpers.h"
 
@@ -26,7 +29,10 @@ void RegisterLobby() {
   Register<EventsListItem>("EventsListItem");
   Register<StarChestBanner>("StarChestBanner");
   Register<StarRushBanner>("StarRushBanner");
+  Register<ChampionsLeagueBanner>("ChampionsLeagueBanner");
   Register<CollectionBanner>("CollectionBanner");
+  Register<EventShopBanner>("EventShopBanner");
+  Register<TreasureHuntBanner>("TreasureHuntBanner");
   Register<WinningStreakBanner>("WinningStreakBanner");
   Register<PiggyBankBanner>("PiggyBankBanner");
   Register<PackageBanner>("PackageBanner");

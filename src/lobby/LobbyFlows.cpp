@@ -3,6 +3,11 @@
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
+#include "events/EventQuestions.h"
+#include "events/service/EventShopImpl.h"
+#include "events/service/EventShopManager.h"
+#include "events/service/TreasureHuntManager.h"
+#include "lobby/ChampionsLeagueBanner.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/NoticeQuestions.h"
 #include "lobby/PackageBanner.h"
@@ -10,15 +15,19 @@
 #include "net/ServerTime.h"
 #include "outgame/LobbyEnterFlow.h"
 #include "outgame/OpenAndCollect.h"
+#include "outgame/OutgameTutorialManager.h"
 #include "platform/Profile.h"
 #include "play/popups/WinningStreakPopup.h"
 #include "puzzle/level/Root.h"
+#include "ranking/ChampionsLeagueManager.h"
+#include "ranking/ChampionsLeagueQuestions.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/SameAlarm.h"
 #include "rewards/Weekend.h"
 #include "rewards/screens/PresentQuestions.h"
+#include "session/Director.h"
 #include "utilities/Collections.h"
 
 using engine::Preferences;
@@ -104,6 +113,58 @@ bool IsMissionDue() {
          !CollectionSystem::IsRewardComplete();
 }
 
+// ---- events ----
+
+std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
+bool IsNoted(const char* key, std::int64_t time) { return Preferences::GetText(key) == std::to_string(time); }
+
+// What was asked and not answered yet.
+struct EventRequests {
+  bool isRequestingShop = false, isRequestingHunt = false;
+};
+EventRequests& Requests() { return World::Current().Own<EventRequests>(); }
+
+Task<> RequestShop() {
+  if (EventShopManager::Instance().info.eventEndTime > 0 || std::exchange(Requests().isRequestingShop, true)) co_return;
+  co_await EventShopManager::Instance().RequestGetEventShopState();
+  Requests().isRequestingShop = false;
+}
+Task<> RequestHunt() {
+  if (TreasureHuntManager::Instance().info.eventEndTime > 0 || std::exchange(Requests().isRequestingHunt, true))
+    co_return;
+  co_await TreasureHuntManager::Instance().RequestGetTreasureHuntState();
+  Requests().isRequestingHunt = false;
+}
+
+// Asks the servers of events, visit after visit, until they have answered.
+class EventRequestFlow : public LobbyEnterFlowChainBase {
+ public:
+  void Prepare() override {
+    const int level = Root::Data().LastLevel();
+    if (level >= EventShopImpl::OPEN_LEVEL) RequestShop().Forget();
+    if (level >= TreasureHuntManager::OPEN_LEVEL) RequestHunt().Forget();
+  }
+  bool IsRunnable() override { return false; }
+  Task<FlowEnd> Run() override { co_return FlowEnd::RunNext; }
+};
+
+// Once while it sells; in its last days until the player has waved it off. The popup notes both.
+bool IsEventShopDue() {
+  const EventShopInfo& info = EventShopManager::Instance().info;
+  if (EventShopImpl::NeedTutorial() || info.isRewarded) return false;
+  if (Now() < info.eventEndTime) return !IsNoted("EventShop_LastPoppedNormalTime", info.eventEndTime);
+  return Now() < info.eventClaimEndTime && !IsNoted("EventShop_LastPoppedClaimTime", info.eventClaimEndTime);
+}
+
+// A box waits, and the player knows this map.
+bool IsTreasureHuntDue() {
+  const TreasureHuntManager& hunt = TreasureHuntManager::Instance();
+  return !TreasureHuntManager::NeedTutorial() && Now() < hunt.info.eventEndTime &&
+         IsNoted("TreasureHunt_LastPoppedTime", hunt.info.eventEndTime) && hunt.IsTreasureBoxOpenTime();
+}
+
+// ---- the streak, offers ----
+
 // The first medal of all. Later ones only show themselves on the button.
 bool IsStreakDue() {
   constexpr const char *isNew = "winningstreak_needshoweffect", *wasTold = "winningstreak_needtoshow";
@@ -114,6 +175,7 @@ bool IsStreakDue() {
   return isFirst;
 }
 
+Task<> ShowTreasureHunt() { co_await Asked(TreasureHuntQuestion{.referrer = "mainSceneAutoPopup"}); }
 Task<> ShowStreak() {
   co_await Asked(
       WinningStreakQuestion{.isCarrotClear = true, .carrotLevel = Root::Data().gamedata.record().carrotLevel});
@@ -146,6 +208,9 @@ constexpr Greeting greetings[]{
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
     {Always, [] { return DailyMissionQuestion{}.screen; }, IsMissionDue,
      [] { return OpenAndCollect(DailyMissionQuestion{.gained = CollectionSystem::Instance().countGap}); }},
+    {Always, [] { return EventShopQuestion{}.screen; }, IsEventShopDue,
+     [] { return OpenAndCollect(EventShopQuestion{.referrer = "Popup"}); }},
+    {Always, [] { return TreasureHuntQuestion{}.screen; }, IsTreasureHuntDue, ShowTreasureHunt},
     {FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
     {FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue, [] { return OpenOffer("PiggyBankPopup"); }},
     {OnSecondVisit, PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay,
@@ -166,11 +231,51 @@ class GreetingFlow : public LobbyEnterFlowChainBase {
   const Greeting& greeting_;
 };
 
+// Once a season the league invites those who are far enough. The first time, a hand points at its sign, and this visit
+// brings nothing more.
+class ChampionsLeagueNoticeFlow : public LobbyEnterFlowChainBase {
+ public:
+  explicit ChampionsLeagueNoticeFlow(LobbyMain& lobby) : lobby_(&lobby) {}
+
+  bool IsRunnable() override {
+    const ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
+    const engine::Date now = ServerTime::Instance().GetServerTime();
+    return league.season && !league.hasTable && Root::Data().LastLevel() >= league.season->enterableLevel &&
+           league.season->start <= now && now <= league.season->end &&
+           Preferences::GetText(lastSeasonKey) != league.season->id &&
+           SceneUIManager::Instance()->HasScreen(ChampionsLeagueNoticeQuestion{}.screen);
+  }
+
+  Task<FlowEnd> Run() override {
+    using Question = ChampionsLeagueNoticeQuestion;
+    Preferences::SetText(lastSeasonKey, ChampionsLeagueManager::Instance().season->id);
+    co_await Asked(Question{.type = Question::NoticeType::SeasonStart});
+    Data::UserData& user = Root::Data().userdata;
+    const Ref<ChampionsLeagueBanner> sign = lobby_ ? lobby_->GetBanner<ChampionsLeagueBanner>() : nullptr;
+    if (!sign || Director::Instance().IsChampionsLeague || user.record().isChampionsLeagueTutorialComplete)
+      co_return FlowEnd::RunNext;
+    user.record().isChampionsLeagueTutorialComplete = true;
+    user.SaveContext();
+    const Signal<> seen;
+    const Ref<SceneObject> target = &sign->Object();
+    if (OutgameTutorialManager::SetTutorials(
+            {.fingerTarget = target, .allowButtonNames = {target->name}, .finCallback = [seen] { seen.Give(); }}))
+      co_await seen.Given();
+    co_return FlowEnd::KillChain;
+  }
+
+ private:
+  static constexpr const char* lastSeasonKey = "last_cl_league_open_season_id";
+  Ref<LobbyMain> lobby_;
+};
+
 }  // namespace
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore) {
   if (chainsBefore > 0) UnlockDailySpin();
+  manager.AddChain(std::make_unique<EventRequestFlow>());
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   for (const Greeting& greeting : greetings)
     if (greeting.takesPart(chainsBefore)) manager.AddChain(std::make_unique<GreetingFlow>(greeting));
+  manager.AddChain(std::make_unique<ChampionsLeagueNoticeFlow>(lobby));
 }
