@@ -45,7 +45,6 @@ void IngameMain::OnOpen(const IngameEnterParams& params) {
   puzzleCtrl->Object().SetParent({}, SceneObject::Keep::Local);
   FitCamera();
 
-  Music::Play(Director::Instance().IsChampionsLeague ? "champs_play" : "play");
   if (!params.isSolverPlay) Init();
   SelectableBlockerManager::Instance().AddBlocker(this);
 }
@@ -70,6 +69,13 @@ void IngameMain::OnBackButton(bool&) {
 
 // ---- the start of a level ----
 
+// Ordinary levels have two pieces in turn.
+static const char* MusicOf(const Data::LevelData& level) {
+  if (Director::Instance().IsChampionsLeague) return "champs_play";
+  if (level.isHardLevel) return "play_hard";
+  return level.stage % 2 == 0 ? "play" : "play2";
+}
+
 void IngameMain::Init() try {
   Data::Root& root = Root::Data();
   const Data::LevelData& level = root.currentLevel;
@@ -79,6 +85,7 @@ void IngameMain::Init() try {
   ClearWay();
   tutorial->Begin();
   SetHardLevelUI();
+  Music::Play(MusicOf(level));
   SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
 
@@ -112,7 +119,6 @@ void IngameMain::PlayAgain(const BoosterSlots& useBoosters, bool freeBooster) {
   useBoosters_ = useBoosters;
   freeBooster_ = freeBooster;
   Init();
-  Music::Resume();
 }
 
 void IngameMain::SetHardLevelUI() {

@@ -31,7 +31,7 @@ void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
   if (!attempt_.Win()) return;
   KeepWin();
   ClearWay();
-  Music::Stop();
+  Music::Play("won");
   AnalyticsHelper::LogEvent("ClearScore", QelvoLogEvent::Log(Root::Data().currentLevel), scoreInfo.score);
 }
 

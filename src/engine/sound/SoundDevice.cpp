@@ -14,6 +14,8 @@ namespace engine {
 
 // More at once are noise.
 static constexpr int voiceCount = 48;
+// Anything longer is music, which takes 10 MB a minute: only what plays keeps them.
+static constexpr float longestEffect = 15;
 
 SoundDevice& SoundDevice::Current() {
   static SoundDevice& device = *new SoundDevice;  // outlives every clip
@@ -178,6 +180,18 @@ void SoundDevice::Stop(SoundSource& source) {
   voice->waits = false;
   voice->source = nullptr;
   alSourceStop(voice->number);
+  if (voice->clip->Seconds() > longestEffect) Forget(*voice);
+}
+
+// The clip is decoded anew when it plays next, unless another voice still has it.
+void SoundDevice::Forget(const Voice& voice) {
+  SoundClip& clip = *voice.clip;
+  alSourcei(voice.number, AL_BUFFER, 0);
+  alGetError();
+  alDeleteBuffers(1, &clip.buffer_);
+  if (!clip.buffer_ || alGetError() != AL_NO_ERROR) return;
+  clip.buffer_ = 0;
+  clip.isDecoded_ = false;
 }
 
 void SoundDevice::Update(SoundSource& source) {

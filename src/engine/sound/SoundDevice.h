@@ -53,6 +53,7 @@ class SoundDevice {
   bool GiveBuffer(SoundClip& clip);
   void Begin(Voice& voice);
   void Tune(const Voice& voice);
+  void Forget(const Voice& voice);
   Voice* VoiceOf(const SoundSource& source);
   Voice* FreeVoice();
 

@@ -56,17 +56,23 @@ TEST(Sound, ADeviceDecodesAndPlays) {
   SoundDevice& device = SoundDevice::Current();
   device.Open();
 
-  // The first music begins before the device is ready.
+  // The first music begins before the device is ready. Once it stops, its samples go, and come back with it.
   const Ref<SoundSource> music = &world.Make("music").Add<SoundSource>();
   music->clip = Silence(30);
-  music->Play();
-  ALint state = 0;
-  for (int frame = 0; frame < 500 && state != AL_PLAYING; ++frame) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    world.Step(0.01);
-    if (alcGetCurrentContext() && alIsSource(1)) alGetSourcei(1, AL_SOURCE_STATE, &state);
+  for (int time = 0; time < 2; ++time) {
+    music->Play();
+    ALint state = 0, buffer = 0;
+    for (int frame = 0; frame < 500 && state != AL_PLAYING; ++frame) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+      world.Step(0.01);
+      if (alcGetCurrentContext() && alIsSource(1)) alGetSourcei(1, AL_SOURCE_STATE, &state);
+    }
+    EXPECT_EQ(state, AL_PLAYING);
+    alGetSourcei(1, AL_BUFFER, &buffer);
+    music->Stop();
+    EXPECT_FALSE(alIsBuffer(buffer));
   }
-  EXPECT_EQ(state, AL_PLAYING);
+  music->Play();
 
   const auto clip = Silence(0.5f);
   std::vector<Ref<SoundSource>> pops;
