@@ -22,6 +22,7 @@ class Attempt {
   bool IsOpen() const { return state_ == State::Open; }
   // The goals are met: from now on it costs nothing. False when it had ended.
   bool Win();
+  bool IsWon() const { return state_ == State::Won; }
   // The level's bonus is over as well: whether the win counts.
   bool Finish(const ScoreInfo& scoreInfo, int touchCount);
   // Whether it does. It costs a life.

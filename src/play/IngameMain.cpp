@@ -28,6 +28,7 @@
 
 void IngameMain::CreateImpl() {
   using Level = PuzzleCtrlEventHandler;
+  Level::onGoalsMet.Add(Ref(this), &IngameMain::OnGoalsMet);
   Level::onPuzzlePrevClear.Add(Ref(this), &IngameMain::OnPrevClear);
   Level::onPuzzleClear.Add(Ref(this), &IngameMain::OnClear);
   Level::onPuzzleFail.Add(Ref(this), &IngameMain::OnFail);

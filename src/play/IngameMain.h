@@ -57,6 +57,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void OnWinningStreakAnimationEventCallback(int evData);
 
   // won
+  void OnGoalsMet();
   void OnPrevClear(const ScoreInfo& scoreInfo);
   void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList& puzzleMission);
   Routine CoWin(ScoreInfo scoreInfo);

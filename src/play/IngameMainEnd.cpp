@@ -27,10 +27,14 @@ static constexpr int lastLevelOfBeginners = 7;
 
 // ---- won ----
 
-void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
+void IngameMain::OnGoalsMet() {
   if (!attempt_.Win()) return;
   KeepWin();
   ClearWay();
+}
+
+void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
+  if (!attempt_.IsWon()) return;
   Music::Play("won");
   AnalyticsHelper::LogEvent("ClearScore", QelvoLogEvent::Log(Root::Data().currentLevel), scoreInfo.score);
 }

@@ -130,7 +130,7 @@ TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
   Root::Data().gamedata.record().carrotLevel = 2;
   EXPECT_TRUE(Root::Data().gamedata.record().isPlaying);
   AskToLeave();
-  PuzzleCtrlEventHandler::onPuzzlePrevClear({5000, 1, 9});
+  PuzzleCtrlEventHandler::onGoalsMet();
   EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "whoever closes the game now pays no life";
   EXPECT_TRUE(Record(7).isClear) << "and has won";
   Run(1);
@@ -211,6 +211,9 @@ TEST_F(IngameMainTest, ALevelIsWonBehindTheQuestion) {
   Stack().OnEventBackKey();
   Run(0.1);
   Click("ExitRoot");
+  while (!Level().goals.AreMet()) Run(0.05);
+  Run(0.05);
+  EXPECT_TRUE(Record(7).isClear) << "before the board has settled: the game may be killed now";
   Run(20);
   EXPECT_EQ(Top(), "ClearPopup");
   EXPECT_EQ(Stack().CurrentUICount(), 2);

@@ -105,7 +105,9 @@ Routine PuzzleCtrl::CoMove() {
 
 Routine PuzzleCtrl::CoMoveBlock() {
   for (;;) {
-    if (RemoveFinalSinkers()) co_await Seconds(0.2f);
+    const bool anyHome = RemoveFinalSinkers();
+    CoClear();  // the level is won now, though much may still fall
+    if (anyHome) co_await Seconds(0.2f);
     grid->SetMoveBlockPoint();
     grid->SetRemainMoveBlockPoint(&Object(), currentRate_, spawnIntervals_, *level_, missions);
     if (!grid->IsMovingBlock()) co_return;

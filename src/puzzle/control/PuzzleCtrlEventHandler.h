@@ -8,7 +8,9 @@
 
 // What the play screen hears of a level.
 struct PuzzleCtrlEventHandler {
-  // The last goal is met and the board has settled; the bonus comes next.
+  // The last goal is met. Blocks may still fall, but nothing can lose the level any more.
+  static inline Event<> onGoalsMet;
+  // Then the board has settled; the bonus comes next.
   static inline Event<const ScoreInfo&> onPuzzlePrevClear;
   // The level is won, the bonus is over. With the moves spent.
   static inline Event<const ScoreInfo&, int, const MissionList&> onPuzzleClear;

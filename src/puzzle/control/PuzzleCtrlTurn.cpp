@@ -187,7 +187,7 @@ Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
 Routine PuzzleCtrl::CoFinishTurn(bool isItem) {
   PuzzleCtrlEventHandler::onTouchCount(totalTouchCount);
   grid->StopHintAnimation();
-  if (touchLimit <= 0) co_await CoWaitingBlockStable();
+  if (touchLimit <= 0 && !goals.AreMet()) co_await CoWaitingBlockStable();
   CoClear();
   if (!isClearBlocker_) {
     if (!isItem) co_await Seconds(MoveObstacles(*this));
@@ -242,6 +242,7 @@ Routine PuzzleCtrl::CoDecideFail() {
 Routine PuzzleCtrl::CoClear() {
   if (isClearBlocker_ || !goals.AreMet()) co_return;
   isClearBlocker_ = true;
+  PuzzleCtrlEventHandler::onGoalsMet();
   useItem_ = UseItem::NONE;
   grid->StopHintAnimation();
   // Wednesday asks for moves that are left, Friday for levels won at the first go.
