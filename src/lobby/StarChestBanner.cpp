@@ -61,14 +61,10 @@ Routine StarChestBanner::CoShowArriveEffect(int updateStarCount) {
   self->SetScale(1);
   ScaleTo(self, 0.9f, 0.1f).Eased(Ease::Linear);
   co_await Seconds(0.1f);
-  CoReturn(ObjectPoolManager::Instance()->GetObject("StarArrive", self));
+  const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
+  pools->ReturnLater(pools->GetObject("StarArrive", self), 0.8f);
   ScaleTo(self, 1, 0.25f).Eased(Ease::OutBack, {4});
   co_await Seconds(0.1f);
-}
-
-Routine StarChestBanner::CoReturn(Ref<SceneObject> effect) {
-  co_await Seconds(0.8f);
-  ObjectPoolManager::Instance()->ReturnObject(effect);
 }
 
 // ---- a press ----

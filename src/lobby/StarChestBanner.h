@@ -32,7 +32,6 @@ class StarChestBanner : public PlateBanner, public IMoveDestination {
   void OnWalletItemChanged(const InventoryItem& item, int count);
   int ShownCount() const;
   void Draw();
-  Routine CoReturn(Ref<SceneObject> effect);
 
   std::optional<int> landed_;
 

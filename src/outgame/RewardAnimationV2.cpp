@@ -175,15 +175,11 @@ Tween RewardAnimationV2::GainMove(Ref<SceneObject> go, Vec3 endPos) {
       .Named(go);
 }
 
-static Task<> ReturnLater(Ref<SceneObject> effect) {
-  co_await Seconds(0.4f);
-  ObjectPoolManager::Instance()->ReturnObject(effect);
-}
-
 void RewardAnimationV2::GainEffect(Ref<SceneObject> goalArea) {
-  const Ref<SceneObject> effect = ObjectPoolManager::Instance()->GetObject("GainEffect", goalArea);
+  const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
+  const Ref<SceneObject> effect = pools->GetObject("GainEffect", goalArea);
   effect->SetPosition({});
-  ReturnLater(effect).Forget();
+  pools->ReturnLater(effect, 0.4f);
   World::Current().tweens.Complete(goalArea);
   goalArea->SetScale(1);
   Sequence::Begin()

@@ -66,6 +66,11 @@ void ObjectPoolManager::ReturnObject(Ref<SceneObject> object) {
   Park(pool->second, mark);
 }
 
+Routine ObjectPoolManager::ReturnLater(Ref<SceneObject> object, float seconds) {
+  co_await Seconds(seconds);
+  ReturnObject(object);
+}
+
 void ObjectPoolManager::PreparePool(const std::string& poolName, int prepareCount) {
   const auto pool = pools_.find(poolName);
   if (pool == pools_.end()) return Log::Information("Unregistered pool. " + poolName);

@@ -40,6 +40,8 @@ class ObjectPoolManager : public SingletonBehaviour<ObjectPoolManager> {
   }
   // What belongs to no pool is destroyed at once.
   void ReturnObject(Ref<SceneObject> object);
+  // An effect that nobody waits for.
+  Routine ReturnLater(Ref<SceneObject> object, float seconds);
 
   // Has that many objects waiting.
   void PreparePool(const std::string& poolName, int prepareCount);

@@ -15,6 +15,7 @@
 #include "outgame/StoreQuestions.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
+#include "utilities/DayCount.h"
 #include "wallet/Wallet.h"
 
 using engine::Preferences;
@@ -22,20 +23,7 @@ using Log = LogHelperDataSource;
 
 static constexpr std::array prices{70, 140, 210, 280, 350};
 
-// ---- continues that were paid today: "2026-12-23|2" ----
-
-static constexpr const char* purchasesKey = "DailyContinuePurchase";
-
-static std::string Today() { return engine::Date::Now().Text("yyyy-MM-dd") + "|"; }
-
-static int GetContinuePurchaseCount() {
-  const std::string stored = Preferences::GetText(purchasesKey);
-  return stored.starts_with(Today()) ? engine::ParseInt(stored.substr(Today().size())).value_or(0) : 0;
-}
-
-static void AddContinuePurchaseCount() {
-  Preferences::SetText(purchasesKey, Today() + std::to_string(GetContinuePurchaseCount() + 1));
-}
+static DayCount PaidToday() { return {"DailyContinuePurchase", engine::Date::Now()}; }
 
 // ---- the offer ----
 
@@ -79,7 +67,7 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
 // With the first paid offer of an attempt, to whoever has bought nothing lately.
 bool ContinuePopup::MayWatchVideo() const {
   return !isValidFree_ && attempt_.retryCount == 0 && !attempt_.isFreeContinueOrRewardContinue &&
-         Preferences::GetText("IsIapPurchase") != "true" && GetContinuePurchaseCount() == 0;
+         Preferences::GetText("IsIapPurchase") != "true" && PaidToday().Get() == 0;
 }
 
 // One more kind with each paid continue, from the fourth on two of each.
@@ -129,7 +117,7 @@ void ContinuePopup::OnClickOK() {
     CoFindCoins();
     return;
   }
-  AddContinuePurchaseCount();
+  PaidToday().Raise();
   Wallet::Use("lumicoin", price_, "Continue");
   LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue, "lumicoin",
                              static_cast<float>(price_), number);
