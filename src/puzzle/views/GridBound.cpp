@@ -136,16 +136,17 @@ std::optional<engine::Box> GridBound::OpenPart(Vec3 place) {
   return isUpright ? engine::Box{-reach / 2, from, reach, reach} : engine::Box{from, -reach / 2, reach, reach};
 }
 
-// What shows of the board: all of it with its rail, or as much as the screen has room for.
+// Only the board shows, with its rail. One that is larger than the screen reaches as far as that, behind the bars.
 void GridBound::FitWindow(const std::vector<Point>& cells) {
   const auto window = Object().GetAround<engine::Crop>();
   if (!window) return;
   const auto [left, right] = std::ranges::minmax(cells, {}, &Point::x);
   const auto [low, high] = std::ranges::minmax(cells, {}, &Point::y);
-  const float rim = 2 * distance + beyondRail;
-  const Vec2 shown{static_cast<float>(std::min(right.x - left.x + 1, +MapMAX::WIDTH)) + rim,
-                   static_cast<float>(std::min(high.y - low.y + 1, +MapMAX::HEIGHT)) + rim};
-  window->Object().GetRect().SetSize(shown * blockScale);
+  const auto shown = [this](int cells, MapMAX most) {
+    return static_cast<float>(cells > +most ? 2 * cells : cells) + 2 * distance + beyondRail;
+  };
+  const Vec2 size{shown(right.x - left.x + 1, MapMAX::WIDTH), shown(high.y - low.y + 1, MapMAX::HEIGHT)};
+  window->Object().GetRect().SetSize(size * blockScale);
 }
 
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
