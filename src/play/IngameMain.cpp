@@ -52,14 +52,30 @@ void IngameMain::OnOpen(const IngameEnterParams& params) {
 
 void IngameMain::OnPreExit() { SelectableBlockerManager::Instance().RemoveBlocker(this); }
 
+static constexpr float worldOfUnit = 0.00822f;
+
 // A unit of the canvas is the same piece of the board on every screen, so that the widest board fits the narrowest one.
 void IngameMain::FitCamera() {
-  constexpr float worldOfUnit = 0.00822f;
   const Ref<engine::Camera> camera = engine::Camera::Main();
   const Ref<engine::Canvas> canvas = SceneUIManager::Instance()->MainCanvas();
   if (!camera || !canvas) return;
   camera->size = engine::Device::Current().facts.screenSize.y / canvas->UnitPixels() / 2 * worldOfUnit;
   canvas->Fit();
+  SetCtrlPosition();
+}
+
+// The board stands halfway between the bars. So does the picture behind it, which is only as large as the room that
+// they leave: its moon and its lamps show on every screen.
+void IngameMain::SetCtrlPosition() {
+  World::Current().arranges();
+  const float top = topPoint->WorldPosition().y, bottom = bottomPoint->WorldPosition().y, middle = (top + bottom) / 2;
+  puzzleCtrl->Object().SetPosition({0, middle, 0});
+
+  constexpr float behindBars = 80;
+  engine::Rect& picture = bg->Object().GetRect();
+  const Vec2 room{Object().GetRect().Size().x, (top - bottom) / worldOfUnit + behindBars};
+  picture.SetAnchoredPosition({0, middle / worldOfUnit});
+  bg->Object().SetScale(std::max(room.x / picture.Size().x, room.y / picture.Size().y));
 }
 
 void IngameMain::OnBackButton(bool&) {
@@ -87,7 +103,6 @@ void IngameMain::Init() try {
   tutorial->Begin();
   SetHardLevelUI();
   Music::Play(MusicOf(level));
-  SetCtrlPosition();
   remainCount->SetText(std::to_string(level.touchLimit));
 
   puzzleCtrl->LoadLevel(level, root.gamedata.record().carrotLevel, useBoosters_, freeBooster_,
@@ -139,13 +154,6 @@ void IngameMain::SetHardLevelUI() {
   bottomUIBG->SetSprite(skin.bottom);
   progressBG->SetSprite(skin.progress);
   hardGoal->SetActive(isHard);
-}
-
-// Halfway between the bars.
-void IngameMain::SetCtrlPosition() {
-  World::Current().arranges();
-  const float middle = (topPoint->WorldPosition().y + bottomPoint->WorldPosition().y) / 2;
-  puzzleCtrl->Object().SetPosition({0, middle, 0});
 }
 
 // ---- while it is played ----

@@ -43,10 +43,10 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void ClearWay();
   void OnOpen(const IngameEnterParams& params) override;
   void FitCamera();
+  void SetCtrlPosition();
 
   // the start of a level
   void SetHardLevelUI();
-  void SetCtrlPosition();
   Routine CoBeginLevel();
   void PlayAgain(const BoosterSlots& useBoosters, bool freeBooster = false);
 
