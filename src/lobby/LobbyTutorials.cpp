@@ -4,7 +4,6 @@
 #include "outgame/BannerBase.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/level/Root.h"
-#include "rewards/ChestQuestions.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/screens/CollectionTutorial.h"
 #include "session/Director.h"
@@ -22,18 +21,14 @@ struct Guide {
   float textPosY;
 };
 
-// The chest is full, and there is something to open it with.
-bool CanOpenChest() {
-  return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT &&
-         SceneUIManager::Instance()->HasScreen(ChestOpenQuestion{}.screen);
-}
+bool IsChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
 bool HasDailyMission() { return CollectionSystem::IsOpenEvent(Root::Data().LastLevel()); }
 // An event's sign shows itself only while the event is there.
 bool WhenShown() { return true; }
 
 // In the order in which they have their turn.
 const Guide guides[]{
-    {"Btn_StarChestBanner", &UserRecord::isStarRewardTutorialComplete, CanOpenChest, "", 0},
+    {"Btn_StarChestBanner", &UserRecord::isStarRewardTutorialComplete, IsChestFull, "", 0},
     {"Btn_CollectionBanner", &UserRecord::isCollectionTutorialComplete, HasDailyMission,
      "Follow your\ndaily challenges here!", -200},
     {"Btn_EventShopBanner", &UserRecord::isEventShopTutorialComplete, WhenShown, "", 0},

@@ -11,7 +11,6 @@
 #include "session/Director.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
-#include "ui/widgets/MessageSystem.h"
 #include "utilities/ObjectPoolManager.h"
 #include "wallet/Wallet.h"
 
@@ -83,13 +82,7 @@ static Routine CoAskWhetherItIsFun(Ref<StarChestBanner> banner) {
 }
 
 Routine StarChestBanner::OnClickBanner() {
-  const int missing = chestSize - Wallet::GetItemCount("star");
-  if (!SceneUIManager::Instance()->HasScreen(missing > 0 ? ChestNoticeQuestion{}.screen : ChestOpenQuestion{}.screen)) {
-    const std::string stars = missing == 1 ? "One more star" : fmt::format("{} more stars", missing);
-    MessageSystem::Instance()->ShowMessage(missing > 0 ? stars + " until it opens!" : "Opens soon!");
-    co_return;
-  }
-  if (missing > 0) {
+  if (Wallet::GetItemCount("star") < chestSize) {
     Ask(ChestNoticeQuestion{});
     co_return;
   }

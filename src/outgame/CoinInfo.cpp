@@ -6,6 +6,7 @@
 #include "engine/draw/Text.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/StoreQuestions.h"
+#include "rewards/Present.h"
 #include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"
 
@@ -22,7 +23,7 @@ void CoinInfo::Disabled() {
 }
 
 void CoinInfo::OnChangedItem(const InventoryItem& item, int) {
-  if (item.id == coinId) SetChangeItem();
+  if (item.id == coinId && !IsPaying()) SetChangeItem();
 }
 
 void CoinInfo::SetChangeItem() { SetCoinCount(Wallet::GetItemCount(coinId)); }

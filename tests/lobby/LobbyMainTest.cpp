@@ -118,20 +118,7 @@ TEST_F(LobbyMainTest, WhoeverLeavesWhileStarsFlyFindsThemArrived) {
 
 // ---- signs and guides ----
 
-TEST_F(LobbyMainTest, AGuideWaitsUntilItsSignLeadsSomewhere) {
-  Own("star", 20);
-  OpenAfter(12);
-  Run(1);
-  EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "nothing opens the chest yet";
-  EXPECT_FALSE(Root::Data().userdata.record().isStarRewardTutorialComplete);
-}
-
-struct OpenerInTable : StandInScreens {
-  OpenerInTable() : StandInScreens({"ChestOpenPopup"}) {}
-};
-class FullChestTest : OpenerInTable, public LobbyMainTest {};
-
-TEST_F(FullChestTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
+TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
   Own("star", 21);
   OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 3});
   Run(1);

@@ -12,7 +12,6 @@
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/ChestQuestions.h"
-#include "rewards/Present.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
 
@@ -68,11 +67,9 @@ void EpisodePopup::OnClickOpen(int episode) {
 
 // ---- chests ----
 
-// What the chest did not pay in its own show is paid now. Then the list gives way to what flies home.
+// The list gives way to what flies home.
 Routine EpisodePopup::CoOpenChest(int episode) {
   auto rewards = co_await Asked(ChestOpenQuestion{.type = ChestType::PACKCLEAR, .index = episode});
-  for (const auto& [id, count] : Pay(Present::EpisodeChest(episode)))
-    rewards.push_back({.itemId = id, .itemCount = count});
   Close();
   if (!rewards.empty()) Ask(RewardAnimationQuestion{.rewards = std::move(rewards)});
 }

@@ -1,10 +1,15 @@
 #include "rewards/screens/PresentClasses.h"
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "rewards/RewardItemHandler.h"
+#include "rewards/screens/ChestNoticePopup.h"
+#include "rewards/screens/ChestOpenPopup.h"
+#include "rewards/screens/DailyCalendarItem.h"
+#include "rewards/screens/LumisCalendarPopup.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
 #include "rewards/screens/CollectionItemHandler.h"
 #include "rewards/screens/CollectionMain.h"
@@ -29,4 +34,8 @@ void RegisterPresentScreens() {
   Register<CollectionRewardPopup>("CollectionRewardPopup");
   Register<LuckySpinNoticePopup>("LuckySpinNoticePopup");
   Register<LuckySpinPopup>("LuckySpinPopup");
+  Register<ChestOpenPopup>("ChestOpenPopup");
+  Register<ChestNoticePopup>("ChestNoticePopup");
+  Register<LumisCalendarPopup>("LumisCalendarPopup");
+  Register<DailyCalendarItem>("DailyCalendarItem");
 }

@@ -69,6 +69,8 @@ TEST_F(EpisodePopupTest, AChestIsPaidOnce) {
   const int coins = Wallet::GetItemCount("lumicoin");
   ClickIn(0, "StarBox");
   ClickIn(0, "StarBox");
+  Run(1);
+  for (int tap = 0; tap < 4; ++tap) Click("Stage"), Run(0.1);
   Run(5);
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 30);
   EXPECT_TRUE(Root::Data().userdata.record().episodeRewardInfo->starts_with("1|0"));

@@ -1,0 +1,106 @@
+#include "rewards/screens/LumisCalendarPopup.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "ads/RewardVideo.h"
+#include "engine/draw/Text.h"
+#include "gamelog/LogHelper.h"
+#include "rewards/ChestQuestions.h"
+#include "rewards/DailyCalendar.h"
+#include "rewards/screens/DailyCalendarItem.h"
+#include "ui/screens/PressSound.h"
+
+using Log = LogHelperDataSource;
+
+static std::size_t PlaceOfToday() {
+  return static_cast<std::size_t>(std::clamp(DailyCalendar::GetRewardDay(), 1, DailyCalendar::limit) - 1);
+}
+
+void LumisCalendarPopup::OnOpen(const CalendarQuestion& question) {
+  opened_ = question;
+  chanceResult_ = Log::ChanceResult::None;
+  DrawDays();
+  isBroken_ = isOffered_ = DailyCalendar::IsExpireReward();
+  isTried_ = false;
+  if (isOffered_) LogHelper::StartChanceTimer();
+  ActiveButton();
+}
+
+void LumisCalendarPopup::DrawDays() {
+  for (std::size_t i = 0; i < rewardItems.size(); ++i)
+    rewardItems[i]->InitDay(static_cast<int>(i) + 1, i == PlaceOfToday());
+}
+
+void LumisCalendarPopup::ActiveButton() {
+  isBusy_ = false;
+  goText->SetText(fmt::format("Go on Day{}", DailyCalendar::GetRewardDay()));
+  for (const Ref<SceneObject>& button : {openButton, closeButton}) button->SetActive(!isBroken_);
+  for (const Ref<SceneObject>& button : {goButton, resetButton}) button->SetActive(isBroken_);
+}
+
+void LumisCalendarPopup::DeActiveButton() {
+  isBusy_ = true;
+  for (const Ref<SceneObject>& button : {openButton, closeButton, goButton, resetButton}) button->SetActive(false);
+}
+
+// ---- the day's present ----
+
+// A chest that did not open leaves the choice as it was, unless there is nothing left to take.
+Routine LumisCalendarPopup::CoGainDailyReward() {
+  DeActiveButton();
+  const std::size_t today = PlaceOfToday();
+  const auto type = static_cast<ChestType>(static_cast<std::size_t>(ChestType::REWARD_DAY1) + today);
+  std::vector<RewardAnimationData> rewards = co_await Asked(ChestOpenQuestion{.type = type});
+  if (rewards.empty() && DailyCalendar::IsRewardDay()) {
+    ActiveButton();
+    co_return;
+  }
+  if (!rewards.empty()) {
+    co_await rewardItems.at(today)->CoGainReward();
+    co_await Seconds(0.2f);
+  }
+  Close(std::move(rewards));
+}
+
+void LumisCalendarPopup::OnClickGet() {
+  if (!isBusy_) CoGainDailyReward();
+}
+
+void LumisCalendarPopup::OnBackButton(bool&) {
+  if (isBusy_ || isBroken_) return;
+  const PressSound sound;
+  OnClickGet();
+}
+
+// ---- after a day too many ----
+
+void LumisCalendarPopup::OnClickResetDay1() {
+  if (isBusy_) return;
+  DailyCalendar::ResetRewardDays();
+  isBroken_ = false;
+  DrawDays();
+  CoGainDailyReward();
+}
+
+// A video that was watched is never asked for again.
+Routine LumisCalendarPopup::OnClickGoOnRewardAD() {
+  if (isBusy_) co_return;
+  isTried_ = true;
+  DeActiveButton();
+  chanceResult_ = co_await WatchVideo("LumisCalendarPopup", "LumisCalendar");
+  isBroken_ = chanceResult_ != Log::ChanceResult::Success;
+  if (isBroken_)
+    ActiveButton();
+  else
+    CoGainDailyReward();
+}
+
+void LumisCalendarPopup::OnPreExit() {
+  StopRoutines();
+  if (!isOffered_) return;
+  LogHelper::CustomChanceInfoLog(isTried_ ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance, opened_.type,
+                                 opened_.zone, isTried_ ? "LumisCalendarRewardAd" : "", LogHelper::GetChanceTime(),
+                                 chanceResult_, LogHelper::GetActionTime());
+}
