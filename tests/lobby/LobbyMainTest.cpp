@@ -7,7 +7,6 @@
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/LobbyTest.h"
-#include "tests/lobby/StandInScreens.h"
 
 namespace {
 

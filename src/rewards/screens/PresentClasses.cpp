@@ -1,15 +1,12 @@
-#include "rewards/screens/PresentClasses.h"
 
+#include "rewards/RewardItemHandler.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "rewards/RewardItemHandler.h"
 #include "rewards/screens/ChestNoticePopup.h"
 #include "rewards/screens/ChestOpenPopup.h"
-#include "rewards/screens/DailyCalendarItem.h"
-#include "rewards/screens/LumisCalendarPopup.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
 #include "rewards/screens/CollectionItemHandler.h"
 #include "rewards/screens/CollectionMain.h"
@@ -17,9 +14,12 @@
 #include "rewards/screens/CollectionPiecePopup.h"
 #include "rewards/screens/CollectionPopup.h"
 #include "rewards/screens/CollectionRewardPopup.h"
+#include "rewards/screens/DailyCalendarItem.h"
 #include "rewards/screens/FriendPresents.h"
 #include "rewards/screens/LuckySpinNoticePopup.h"
 #include "rewards/screens/LuckySpinPopup.h"
+#include "rewards/screens/LumisCalendarPopup.h"
+#include "rewards/screens/PresentClasses.h"
 
 using engine::Register;
 
