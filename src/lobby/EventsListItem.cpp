@@ -6,9 +6,10 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "lobby/EventRows.h"
-#include "net/ServerTime.h"
 #include "outgame/BannerBase.h"
 #include "rewards/TimerTextUpdater.h"
+
+using engine::Date;
 
 void EventsListItem::CreateImpl() {
   row_ = &*std::ranges::find(EventRows(), Object().name, &EventRow::name);
@@ -47,10 +48,10 @@ void EventsListItem::UpdateUI(bool isRewardable) {
 }
 
 Routine EventsListItem::CoCountDown() {
-  const engine::Date end = row_->end();
+  const Date end = row_->end().ToLocal();
   timerText->color = Color{};
-  for (; ServerTime::Instance().GetServerTime() < end; co_await Seconds(1 / 3.0f))
-    timerText->SetText(TimerTextUpdater::GetTimerText(end));
+  for (; Date::Now() < end; co_await Seconds(1 / 3.0f))
+    timerText->SetText(TimerTextUpdater::GetTimerText(end - Date::Now()));
   timerText->color = Color::Hex(0xFFF000);
   timerText->SetText("Finished");
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 #include "foundation/TSNBehaviour.h"
 
 class BannerBase;

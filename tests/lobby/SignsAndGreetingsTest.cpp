@@ -1,6 +1,10 @@
 #include "engine/draw/Image.h"
+#include "events/service/EventShopManager.h"
+#include "events/service/TreasureHuntManager.h"
 #include "lobby/CollectionBanner.h"
+#include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
+#include "ranking/ChampionsLeagueManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
 #include "tests/HearTime.h"
@@ -12,8 +16,8 @@ namespace {
 // All that signs and greetings open.
 struct Openers : StandInScreens {
   Openers()
-      : StandInScreens({"LumisCalendarPopup", "DailyMissionPopup", "PiggyBankPopup", "BeginnerPopup", "WeekendPopup"}) {
-  }
+      : StandInScreens({"LumisCalendarPopup", "DailyMissionPopup", "PiggyBankPopup", "BeginnerPopup", "WeekendPopup",
+                        "EventShopPopup", "FindingTreasurePopup", "ChestNoticePopup", "ChampionsLeagueBoardPopup"}) {}
 };
 
 class SignsAndGreetingsTest : Openers, public LobbyTest {
@@ -45,6 +49,10 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
     return opened;
   }
   Data::UserRecord& User() { return Root::Data().userdata.record(); }
+  void BeginEvents();
+
+  EventShopManager& shop = EventShopManager::Instance();
+  TreasureHuntManager& hunt = TreasureHuntManager::Instance();
 };
 
 TEST_F(SignsAndGreetingsTest, ANewPlayerSeesTheChestAndWhatIsOffered) {
@@ -71,25 +79,90 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   EXPECT_TRUE(TextIn("Weekend", "Time")) << "in the same place";
 }
 
-TEST_F(SignsAndGreetingsTest, WhatALevelBroughtToTheMissionIsSeenToArrive) {
+// Both events run for another day, and know nothing of the player yet.
+void SignsAndGreetingsTest::BeginEvents() {
+  const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds(), day = 86'400'000;
+  shop.info = {.goods = {{.cost = 3}}, .eventEndTime = now + day, .eventClaimEndTime = now + 2 * day};
+  hunt.info = {.eventEndTime = now + day, .nextEventStartTime = now + 2 * day};
+  hunt.info.pieceList.assign(9, {.opened = -1});
+}
+
+TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
   HearTime(world, engine::Date(2026, 8, 12, 12));  // 15 moves left
+  BeginEvents();
   User().isStarRewardTutorialComplete = User().isCollectionTutorialComplete = true;
   CollectionSystem::ResetCollectEvent();
   DailyCalendar::MarkTodayReward(1);
   for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
   CollectionSystem::Instance().AddMissionCount(9);
+  shop.CurrCollectCoinCount = 2;
+  hunt.info.pieceList[0].opened = 0;
+  hunt.getPiece = true;
+  const auto gain = [&](const char* sign) {
+    const Ref<engine::Text> text = TextIn(sign, "GainCount");
+    return text ? text->GetText() : "";
+  };
   OpenAfter(52, {.isClear = true});
   const Ref<engine::Image> bar =
       world.FindFirst<CollectionBanner>()->Object().Find("Groove/Fill")->Get<engine::Image>();
   EXPECT_EQ(bar->amount, 0);
-  Run(0.4);
-  EXPECT_EQ(TextIn("Btn_CollectionBanner", "GainCount")->GetText(), "+9");
-  Run(2);
+  std::vector<std::string> seen;
+  for (int frame = 0; frame < 60; ++frame) {
+    const std::string now = gain("Btn_CollectionBanner") + gain("Btn_EventShopBanner") + gain("Btn_TreasureHuntBanner");
+    if (seen.empty() || seen.back() != now) seen.push_back(now);
+    Run(0.05);
+  }
+  EXPECT_THAT(seen, testing::ElementsAre("", "+9", "+9+2", "+9+2+1", "+2+1", "+1", ""));
   EXPECT_FLOAT_EQ(bar->amount, 0.6f);
   Shell().GoTo(OutgamePageType::Store, false);
   Shell().GoTo(OutgamePageType::Lobby, false);
   Run(0.4);
-  EXPECT_FALSE(TextIn("Btn_CollectionBanner", "GainCount"));
+  EXPECT_EQ(gain("Btn_CollectionBanner"), "");
+}
+
+// ---- the events page ----
+
+TEST_F(SignsAndGreetingsTest, ThePageBeginsWithWhatCanBeTaken) {
+  HearTime(world, engine::Date(2026, 8, 12, 12));
+  BeginEvents();
+  User().isStarRewardTutorialComplete = User().isCollectionTutorialComplete = true;
+  Root::Data().gamedata.record().isCarrotUnlock = true;
+  DailyCalendar::MarkTodayReward(1);
+  shop.info.eventCoin = 3;
+  hunt.info.pieceList[4] = {.treasureBox = TreasureBoxType::SmallBox, .opened = 1};
+  Own("star", 12);
+  OpenAfter(52);
+  const auto rows = [&] {
+    std::string names;
+    for (const Ref<EventsListItem>& row : world.FindAll<EventsListItem>()) names += row->Object().name + " ";
+    return names;
+  };
+  Shell().GoTo(OutgamePageType::Events, false);
+  EXPECT_EQ(rows(), "RezidUderuv HiddenTreasure Collection StarChest WinningStreak ");
+  Own("star", 20);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Shell().GoTo(OutgamePageType::Events, false);
+  EXPECT_EQ(rows(), "RezidUderuv HiddenTreasure StarChest Collection WinningStreak ");
+}
+
+TEST_F(SignsAndGreetingsTest, WithoutANetworkOnlyThePlayersOwnEventsAreThere) {
+  Root::Data().gamedata.record().isCarrotUnlock = true;
+  OpenAfter(52);
+  EXPECT_EQ(Signs(), "Btn_StarChestBanner Btn_WinningStreakBanner Btn_PiggyBankBanner Packages");
+  Shell().GoTo(OutgamePageType::Events, false);
+  EXPECT_EQ(world.FindAll<EventsListItem>().size(), 2);
+}
+
+TEST_F(SignsAndGreetingsTest, TheLeagueCountsDownToItsEnd) {
+  ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
+  league.state = ChampionsLeagueManager::State::Progress;
+  league.season = {.id = "s1", .end = engine::Date::UtcNow().AddMinutes(26 * 60).AddSeconds(3)};
+  OpenAfter(12);
+  Shell().GoTo(OutgamePageType::Events, false);
+  EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText().substr(0, 9), "1D 02:00:");
+  world.clock.SetUtc(league.season->end.AddSeconds(1).ticks);
+  Run(1);
+  EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText(), "Finished");
 }
 
 }  // namespace
