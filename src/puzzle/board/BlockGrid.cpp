@@ -135,7 +135,9 @@ void BlockGrid::SetOrderMoveAndSinkerHolePoints() try {
   FindRings();
   for (const Point cell : directions_.Cells()) {
     if (directions_[cell].startDirectionType != InDirectionType::NONE) SetAddPath(cell);
-    if (layers_[cell] && layers_[cell]->info.layerType2 == LayerType2::SINKERHOLE) sinkerHolePoints_.push_back(cell);
+    if (!layers_[cell] || layers_[cell]->info.layerType2 != LayerType2::SINKERHOLE) continue;
+    sinkerHolePoints_.push_back(cell);
+    layers_[cell]->TurnSinkerHole(DirectionType(directions_[cell].directionType));
   }
 }
 FAILS_WITH()

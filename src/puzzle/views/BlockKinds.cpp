@@ -112,7 +112,7 @@ const std::vector<BlockKind>& AllBlockKinds() {
       Blocker(BEE, "blocker_special_bee", "blocker_special_bee", {""}, score.bee, Alone("Bee")),
       Blocker(CLOUD, "blocker_around_cloud", "blocker_around_cloud", {"cloud_create", "cloud_destroy"}, score.cloud,
               plain, Crash<CloudCrash>),
-      Blocker(BROOCH, "brooch_{L}", "brooch_{L}", {""}, 0, Above("Brooch"), Brooch),
+      Blocker(BROOCH, "brooch_{L}", "brooch_m", {""}, 0, Above("Brooch"), Brooch),
       Blocker(CHAMELEON, "{BLOCK}", "{BLOCK}", {""}, 0, Above("Chameleon"), Crash<NormalCrash>),
       Blocker(RAFFLESIA, "blocker_around_rafflesia_{L}", "blocker_around_rafflesia_0",
               {"se_blockwrong1", "se_blockwrong1"}, score.rafflesia, Alone("Rafflesia"), LastCrash<RafflesiaCrash>),

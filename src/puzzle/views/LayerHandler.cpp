@@ -1,5 +1,7 @@
 #include "puzzle/views/LayerHandler.h"
 
+#include <array>
+
 #include "engine/draw/Image.h"
 #include "engine/ui/Animator.h"
 #include "foundation/Guard.h"
@@ -64,6 +66,11 @@ void LayerHandler::ShowSinkerHole() {
   const bool isWanted = info.layerType2 == LayerType2::SINKERHOLE;
   if (!isWanted) return Remove(sinkerHole_);
   if (!sinkerHole_) sinkerHole_ = MakeBelow(Object(), "LayerSinkerHole", -7.1f);
+}
+
+void LayerHandler::TurnSinkerHole(DirectionType way) {
+  static constexpr std::array<float, 5> angles{0, 0, 180, -90, 90};
+  if (sinkerHole_) TurnTo(sinkerHole_, angles.at(static_cast<std::size_t>(+way)), 0.3f);
 }
 
 void LayerHandler::PlaySinkerHole() try { sinkerHole_->Get<engine::Animator>()->Play("bounce"); }

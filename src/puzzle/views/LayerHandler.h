@@ -21,6 +21,8 @@ class LayerHandler : public BoardView {
   void PlayBath(Vec3 startPosition, float time);
   void PlayBubblePotion(Vec3 startPosition);
 
+  // The gate lies where blocks leave the cell: below it, or wherever wind and water drive them.
+  void TurnSinkerHole(DirectionType way);
   // A sinker drops into the gate of this cell.
   void PlaySinkerHole();
   // The picture of the gate, or nothing.

@@ -149,7 +149,8 @@ Routine PuzzleMission::CoFly(MissionInfo mission, Vec3 start, float delay, float
   const float turn = TakeTurn(delay);
   if (turn > 0.001f) co_await Seconds(turn);
   const bool isSinker = IsSinkerGoal(mission);
-  const float fallTime = isSinker ? 0.15f : 0, jumpTime = 0.2f, flightTime = 0.42f;
+  const float ease = IsGoal(mission, BUTTERFLY) ? 2 : 1;  // it flutters, where others are thrown
+  const float fallTime = isSinker ? 0.15f : 0, jumpTime = 0.2f * ease, flightTime = 0.42f * ease;
 
   const auto icon = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", &Object());
   flying_.push_back(icon);
