@@ -15,6 +15,7 @@
 #include "rewards/screens/CollectionPopup.h"
 #include "rewards/screens/CollectionRewardPopup.h"
 #include "rewards/screens/DailyCalendarItem.h"
+#include "rewards/screens/DailyMissionPopup.h"
 #include "rewards/screens/FriendPresents.h"
 #include "rewards/screens/LuckySpinNoticePopup.h"
 #include "rewards/screens/LuckySpinPopup.h"
@@ -38,4 +39,5 @@ void RegisterPresentScreens() {
   Register<ChestNoticePopup>("ChestNoticePopup");
   Register<LumisCalendarPopup>("LumisCalendarPopup");
   Register<DailyCalendarItem>("DailyCalendarItem");
+  Register<DailyMissionPopup>("DailyMissionPopup");
 }

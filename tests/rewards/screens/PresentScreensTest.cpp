@@ -1,8 +1,10 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "engine/data/Date.h"
 #include "engine/net/Http.h"
 #include "rewards/ChestQuestions.h"
+#include "rewards/CollectionSystem.h"
 #include "rewards/screens/PresentQuestions.h"
 #include "tests/LobbyTest.h"
 
@@ -91,6 +93,33 @@ TEST_F(PresentScreensTest, ABrokenCalendarGoesOnForAVideoOrStartsOver) {
   EXPECT_EQ(User().dailyCalendarReward, "1|0|0|0|0|0|0");
   EXPECT_THAT(answers, ElementsAre(ElementsAre("lumicoin")));
   engine::SetReachability({});
+}
+
+TEST_F(PresentScreensTest, TheMissionShowsWhatTheLevelBroughtAndPaysOnce) {
+  OpenAfter(50);
+  const int goal = CollectionSystem::GetMission().count;
+  User().collectEventTodayMissionCount = goal + 2;
+  Open(DailyMissionQuestion{.gained = 3});
+  EXPECT_EQ(Words("Text"), fmt::format("{}/{}", goal - 1, goal));
+  Run(1);
+  EXPECT_EQ(Words("Text"), fmt::format("{0}/{0}", goal));
+  EXPECT_FALSE(IsShown("BtnClaim"));
+  Run(1.6);
+  ASSERT_TRUE(IsShown("BtnClaim"));
+  EXPECT_EQ(Words("Description"), "Congratulations!");
+  const int coins = Wallet::GetItemCount("lumicoin");
+  Click("BtnClaim");
+  Click("BtnClaim");
+  Run(1);
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70);
+  Open(DailyMissionQuestion{});
+  Run(1);
+  Click("Cross");
+  Run(1);
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70) << "it was taken today";
+  ASSERT_THAT(answers, SizeIs(2));
+  EXPECT_EQ(answers[0][0], "lumicoin");
+  EXPECT_THAT(answers[1], IsEmpty());
 }
 
 }  // namespace

@@ -1,0 +1,138 @@
+#include "rewards/screens/DailyMissionPopup.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "foundation/ZDSoundHelper.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/Present.h"
+#include "ui/screens/PressSound.h"
+
+namespace {
+
+struct DayOfWeekMissionInfo {
+  const char *title, *description;
+  float height;  // at which the mission's item floats
+  const char* shadow = "shadow_week";
+};
+
+constexpr std::array<DayOfWeekMissionInfo, 7> days{{
+    {"Starry Sunday", "Clear three levels with\n3 stars and claim your reward!", 9.6f, "shadow_sun"},
+    {"Blueming Monday", "Collect a total of 150 blue colored\nblocks and claim your reward!", 9.6f},
+    {"Shooting Tuesday", "Launch a total of 50 rockets\nand claim your reward!", 6.4f},
+    {"Saving Wednesday", "Collect a total of 15 remaining moves\nand claim your reward!", 9.6f},
+    {"Explosive Thursday", "Use a total of 20 bombs\nand claim your reward!", 19.2f},
+    {"Challenging Friday", "Clear three levels on the first attempt\nand claim your reward!", 0},
+    {"Spinning Saturday", "Combine windmills three times and\nclaim your reward!", -12.8f, "shadow_sat"},
+}};
+
+}  // namespace
+
+void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
+  const DayOfWeekMissionInfo& day = days.at(static_cast<std::size_t>(CollectionSystem::GetDayOfWeek()));
+  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
+  title->SetText(day.title);
+  description->SetText(day.description);
+  description->style.size = 32;
+  missionItem->SetSprite(mission.item);
+  missionItem->Object().SetPosition({0, day.height, 0});
+  missionItemShadow->SetSprite(day.shadow);
+  for (const Ref<engine::Image>& icon : {missionProgressItem, gainedItem}) icon->SetSprite(mission.progressItem);
+
+  CollectionManager& album = CollectionManager::Instance();
+  const auto friendIndex = album.SelectedCollectionIndex();
+  collectionPiece->SetActive(friendIndex.has_value());
+  if (friendIndex) pieceIcon->SetSprite(fmt::format("collectionPiece_{}", album.CollectionList()[*friendIndex].key));
+
+  for (const Ref<SceneObject>& later : {clearPaper, gained, buttonArea}) later->SetActive(false);
+  timeArea->SetActive(true);
+  progressArea->SetActive(true);
+  if (question.gained > 0) {
+    CoStartProgressAnimation(question.gained);
+  } else {
+    ShowProgress(CollectionSystem::GetCurrentMissionCount());
+    SetMissionUI();
+  }
+  CollectionSystem::SaveCollectionPopupOpenDate();
+}
+
+void DailyMissionPopup::ShowProgress(int count) {
+  const int goal = CollectionSystem::GetMission().count;
+  countText->SetText(fmt::format("{}/{}", count, goal));
+  progressbar->amount = std::min(1.0f, static_cast<float>(count) / static_cast<float>(goal));
+}
+
+void DailyMissionPopup::SetMissionUI() {
+  if (!CollectionSystem::IsMissionComplete()) return;
+  description->SetText("Congratulations!");
+  description->style.size = 45;
+  timeArea->SetActive(false);
+  progressArea->SetActive(false);
+  buttonArea->SetActive(true);
+  buttonArea->SetScale(1);
+}
+
+// What the last level brought hops into the bar.
+Routine DailyMissionPopup::CoStartProgressAnimation(int count) {
+  constexpr float pause = 0.4f, hop = 0.6f;
+  const int goal = CollectionSystem::GetMission().count, now = CollectionSystem::GetCurrentMissionCount();
+  ShowProgress(std::max(now - count, 0));
+  gainedCount->SetText(fmt::format("+{}", count));
+  gained->SetActive(true);
+  gained->SetPosition({0, 330, 0});  // from the item
+  gained->SetScale(0);
+  ScaleTo(gained, 1, 0.3f).Eased(Ease::OutBack);
+  co_await Seconds(pause);
+  const Ref<SceneObject> icon = &missionProgressItem->Object();
+  MoveInWorldTo(gained, icon->WorldPosition(), hop).Eased(Ease::InBack);
+  co_await Seconds(hop);
+
+  gained->SetActive(false);
+  PunchScale(icon, {0.3f, 0.3f, 0}, 0.4f, 4);
+  ZDSoundHelper::Play("collection_in");
+  const int end = std::min(now, goal);
+  countText->SetText(fmt::format("{}/{}", end, goal));
+  co_await FillTo(progressbar, static_cast<float>(end) / static_cast<float>(goal), 1).Ended();
+  clearPaper->SetActive(true);
+  if (CollectionSystem::IsMissionComplete()) CoCelebrate();
+}
+
+// At the goal the item leaps, and then its present can be taken.
+Routine DailyMissionPopup::CoCelebrate() {
+  const Ref<SceneObject> item = &missionItem->Object();
+  const float ground = item->Position().y;
+  Sequence::Begin()
+      .Append(ScaleTo(item, {1.15f, 0.8f, 1}, 0.1f))
+      .Append(ScaleTo(item, {0.9f, 1.15f, 1}, 0.1f))
+      .Join(MoveYTo(item, ground + 70, 0.22f).Eased(Ease::OutQuad))
+      .Append(MoveYTo(item, ground, 0.4f).Eased(Ease::OutBounce))
+      .Join(ScaleTo(item, 1, 0.3f).Eased(Ease::OutBack));
+  co_await Seconds(0.3f);
+  SetMissionUI();
+  ZDSoundHelper::Play("crown_appear");
+  buttonArea->SetScale(0);
+  ScaleTo(buttonArea, 1, 0.5f).Eased(Ease::OutBack);
+}
+
+void DailyMissionPopup::OnClickClaim() {
+  std::vector<RewardAnimationData> rewards;
+  for (const auto& [id, count] : Pay(Present::WeekdayMission())) rewards.push_back({.itemId = id, .itemCount = count});
+  Close(std::move(rewards));
+}
+
+void DailyMissionPopup::OnClickClose() {
+  if (CollectionSystem::IsMissionComplete() && buttonArea->IsActiveItself())
+    OnClickClaim();
+  else
+    Close();
+}
+
+void DailyMissionPopup::OnBackButton(bool&) {
+  const PressSound sound;
+  OnClickClose();
+}
