@@ -8,6 +8,7 @@
 #include "events/service/EventShopManager.h"
 #include "events/service/TreasureHuntManager.h"
 #include "lobby/ChampionsLeagueBanner.h"
+#include "lobby/LateDeliveries.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/NoticeQuestions.h"
 #include "lobby/PackageBanner.h"
@@ -203,6 +204,8 @@ bool FromSecondVisit(int chainsBefore) { return chainsBefore > 0; }
 
 // In the order in which they have their turn.
 constexpr Greeting greetings[]{
+    {Always, [] { return StoreCompleteQuestion{}.screen; }, [] { return LateDeliveries::Instance().HasPending(); },
+     [] { return LateDeliveries::Instance().ShowAll(); }},
     {Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
     {OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},

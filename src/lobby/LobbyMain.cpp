@@ -10,6 +10,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "foundation/TSNLogger.h"
+#include "lobby/LateDeliveries.h"
 #include "lobby/LobbyFlows.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/StarChestBanner.h"
@@ -51,6 +52,7 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 
 void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
+  LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::OnLateDelivery);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
     World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
@@ -64,6 +66,7 @@ void LobbyMain::OnEnter() {
 
 void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
+  LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::OnLateDelivery);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
   friends->Play("breathe");
@@ -177,6 +180,11 @@ void LobbyMain::OnUITransactionEvent(UITransaction transaction, const std::strin
   if (transaction != UITransaction::ExitFinished || key == "TouchBlockOverlay") return;
   UpdateAllBanners();
   if (IsIdle()) CheckTutorial();
+}
+
+// Whoever is busy sees it with the next visit.
+void LobbyMain::OnLateDelivery() {
+  if (IsIdle()) LateDeliveries::Instance().ShowAll().Forget();
 }
 
 bool LobbyMain::IsIdle() const {

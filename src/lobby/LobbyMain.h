@@ -56,6 +56,7 @@ class LobbyMain : public OutgamePageBase {
   void RunFlow();
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
+  void OnLateDelivery();
   bool IsIdle() const;
 
   void UpdateAllBanners();

@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "events/service/EventShopImpl.h"
 #include "events/service/TreasureHuntManager.h"
+#include "lobby/LateDeliveries.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
@@ -62,6 +63,7 @@ void StartDirector() {
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
       EventShopImpl::Start,
       TreasureHuntManager::Start,
+      LateDeliveries::Start,
       RewardBadges::CheckBadges,
       [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
       [] { Director::Instance().SetTodaySessionCount(); },

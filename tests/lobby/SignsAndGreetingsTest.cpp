@@ -7,6 +7,7 @@
 #include "ranking/ChampionsLeagueManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
+#include "store/purchase/Mercan.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 #include "tests/lobby/StandInScreens.h"
@@ -77,6 +78,16 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   Stack().RequestPopTopUI();
   Run(0.3);
   EXPECT_TRUE(TextIn("Weekend", "Time")) << "in the same place";
+}
+
+TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
+  OpenAfter(12);
+  Mercan::OnLateDelivery()(ShopItem{}, Goods{{"lumicoin", 100}});
+  Run(0.5);
+  EXPECT_EQ(Top(), "StoreCompletePopup") << "nobody is busy";
+  Stack().RequestPopTopUI();
+  Run(0.5);
+  EXPECT_EQ(Top(), "RewardAnimation");
 }
 
 // Both events run for another day, and know nothing of the player yet.
