@@ -71,7 +71,8 @@ TEST_F(LiveEventsTest, FindsPiecesOfTheMap) {
   EXPECT_FALSE(hunt.NeedToShowBanner());
   ASSERT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_TRUE(hunt.NeedToShowBanner());
-  EXPECT_TRUE(TimerManager::Instance().IsRunning(TimerTypeImpl::TreasureHuntEnd));
+  EXPECT_EQ(TimerManager::Instance().GetEndTime(TimerTypeImpl::TreasureHuntEnd).UnixMilliseconds(),
+            hunt.info.eventEndTime);
   EXPECT_EQ(hunt.GetCollectedPieceCount(), 3);
   EXPECT_EQ(hunt.GetCurrentPieceCount(), 4);
   EXPECT_FALSE(hunt.IsTreasureBoxOpenTime());
