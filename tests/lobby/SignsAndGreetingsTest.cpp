@@ -45,16 +45,33 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
     for (Run(0.5); Top() != "OutgameMain"; Run(0.5)) {
       opened.push_back(Top());
       if (Top() == "LumisCalendarPopup") DailyCalendar::MarkTodayReward(DailyCalendar::GetRewardDay());
+      if (Top() == "EventShopPopup") NoteThatShopWasSeen();
       Stack().RequestPopTopUI();
     }
     return opened;
   }
   Data::UserRecord& User() { return Root::Data().userdata.record(); }
   void BeginEvents();
+  void NoteThatShopWasSeen() {
+    engine::Preferences::SetText("EventShop_LastPoppedNormalTime", std::to_string(shop.info.eventEndTime));
+  }
+  void SeeGuides() {
+    User().isStarRewardTutorialComplete = User().isCollectionTutorialComplete = true;
+    User().isEventShopTutorialComplete = User().isTreasureHuntTutorialComplete = true;
+  }
 
   EventShopManager& shop = EventShopManager::Instance();
   TreasureHuntManager& hunt = TreasureHuntManager::Instance();
 };
+
+// Both events run for another day. The player has seen the shop, and found nothing yet.
+void SignsAndGreetingsTest::BeginEvents() {
+  const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds(), day = 86'400'000;
+  shop.info = {.goods = {{.cost = 3}}, .eventEndTime = now + day, .eventClaimEndTime = now + 2 * day};
+  hunt.info = {.eventEndTime = now + day, .nextEventStartTime = now + 2 * day};
+  hunt.info.pieceList.assign(9, {.opened = -1});
+  NoteThatShopWasSeen();
+}
 
 TEST_F(SignsAndGreetingsTest, ANewPlayerSeesTheChestAndWhatIsOffered) {
   OpenAfter(8);
@@ -64,14 +81,18 @@ TEST_F(SignsAndGreetingsTest, ANewPlayerSeesTheChestAndWhatIsOffered) {
 TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   using testing::ElementsAre;
   HearTime(world, engine::Date(2026, 8, 15, 12));
-  User().isStarRewardTutorialComplete = User().isCollectionTutorialComplete = true;
-  EXPECT_THAT(Visit(), ElementsAre("LumisCalendarPopup"));
+  SeeGuides();
+  BeginEvents();
+  engine::Preferences::SetText("EventShop_LastPoppedNormalTime", "");
+  EXPECT_THAT(Visit(), ElementsAre("LumisCalendarPopup", "EventShopPopup"));
   EXPECT_THAT(Visit(), ElementsAre("PiggyBankPopup", "WeekendPopup"));
   User().isFirstPiggyBankEvent = true;
   EXPECT_THAT(Visit(), ElementsAre());
 
   // Whatever closes may have changed a sign.
-  EXPECT_EQ(Signs(), "Btn_StarChestBanner Btn_CollectionBanner Btn_PiggyBankBanner Packages");
+  EXPECT_EQ(Signs(),
+            "Btn_StarChestBanner Btn_CollectionBanner Btn_EventShopBanner Btn_TreasureHuntBanner Btn_PiggyBankBanner "
+            "Packages");
   EXPECT_TRUE(TextIn("Beginner", "Time"));
   Tap("Beginner");
   engine::Preferences::SetText("buyBeginner", "true");
@@ -90,18 +111,10 @@ TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
   EXPECT_EQ(Top(), "RewardAnimation");
 }
 
-// Both events run for another day, and know nothing of the player yet.
-void SignsAndGreetingsTest::BeginEvents() {
-  const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds(), day = 86'400'000;
-  shop.info = {.goods = {{.cost = 3}}, .eventEndTime = now + day, .eventClaimEndTime = now + 2 * day};
-  hunt.info = {.eventEndTime = now + day, .nextEventStartTime = now + 2 * day};
-  hunt.info.pieceList.assign(9, {.opened = -1});
-}
-
 TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
   HearTime(world, engine::Date(2026, 8, 12, 12));  // 15 moves left
   BeginEvents();
-  User().isStarRewardTutorialComplete = User().isCollectionTutorialComplete = true;
+  SeeGuides();
   CollectionSystem::ResetCollectEvent();
   DailyCalendar::MarkTodayReward(1);
   for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
@@ -136,7 +149,7 @@ TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
 TEST_F(SignsAndGreetingsTest, ThePageBeginsWithWhatCanBeTaken) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
   BeginEvents();
-  User().isStarRewardTutorialComplete = User().isCollectionTutorialComplete = true;
+  SeeGuides();
   Root::Data().gamedata.record().isCarrotUnlock = true;
   DailyCalendar::MarkTodayReward(1);
   shop.info.eventCoin = 3;
@@ -174,6 +187,63 @@ TEST_F(SignsAndGreetingsTest, TheLeagueCountsDownToItsEnd) {
   world.clock.SetUtc(league.season->end.AddSeconds(1).ticks);
   Run(1);
   EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText(), "Finished");
+}
+
+// ---- the weekday's mission, from wherever it is opened ----
+
+class MissionTest : public LobbyTest {
+ protected:
+  MissionTest() {
+    HearTime(world, engine::Date(2026, 8, 12, 12));
+    Data::UserRecord& user = Root::Data().userdata.record();
+    user.isStarRewardTutorialComplete = user.isCollectionTutorialComplete = true;
+    DailyCalendar::MarkTodayReward(1);
+    CollectionSystem::ResetCollectEvent();
+    OpenAfter(52);
+  }
+  ~MissionTest() override { engine::SetReachability({}); }
+
+  void CompleteMission() {
+    Root::Data().userdata.record().collectEventTodayMissionCount = CollectionSystem::GetMission().count;
+    Shell().GetPage<LobbyMain>()->Refresh(true);
+  }
+  // The popup is open: its present comes once, and nothing speaks of the mission any more.
+  void ExpectThatItPaysOnce() {
+    Run(3);
+    ASSERT_EQ(Top(), "DailyMissionPopup");
+    const int coins = Wallet::GetItemCount("lumicoin");
+    Click("BtnClaim");
+    Run(10);
+    EXPECT_EQ(Top(), "OutgameMain");
+    EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70);
+    for (const OutgamePageType page : {OutgamePageType::Events, OutgamePageType::Lobby}) {
+      Shell().GoTo(page, false);
+      Run(0.5);
+      EXPECT_EQ(Top(), "OutgameMain");
+      EXPECT_FALSE(world.FindFirst<CollectionBanner>());
+    }
+  }
+};
+
+TEST_F(MissionTest, IsPaidOnceFromItsSign) {
+  CompleteMission();
+  Tap("Btn_CollectionBanner");
+  ExpectThatItPaysOnce();
+}
+
+TEST_F(MissionTest, IsPaidOnceFromItsRow) {
+  CompleteMission();
+  Shell().GoTo(OutgamePageType::Events, false);
+  Run(0.1);
+  Tap("Open");
+  ExpectThatItPaysOnce();
+}
+
+TEST_F(MissionTest, IsPaidOnceWhenItGreets) {
+  Shell().GoTo(OutgamePageType::Store, false);
+  CompleteMission();
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  ExpectThatItPaysOnce();
 }
 
 }  // namespace
