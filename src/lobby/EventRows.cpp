@@ -86,6 +86,11 @@ bool HasStarRush() {
   return Root::Data().LastLevel() >= openLevel && StarRushBanner::CurrentState() != StarRushBanner::State::None;
 }
 
+Task<> OpenStarRush() {
+  StarRushBanner::OpenStarRushPopup();
+  co_return;
+}
+
 ChampionsLeagueManager& League() { return ChampionsLeagueManager::Instance(); }
 Task<> OpenLeague() {
   if (League().state >= ChampionsLeagueManager::State::Joinable) return Show(ChampionsLeagueBoardQuestion{});
@@ -130,7 +135,7 @@ const std::array rows{
              StarRushBoardQuestion{}.screen,
              HasStarRush,
              Never,
-             [] { return Show(StarRushBoardQuestion{}); }},
+             OpenStarRush},
     EventRow{"ChampionsLeague",
              {"Rorozo Dedavo", "Climb the table with every level you win!"},
              ChampionsLeagueBoardQuestion{}.screen,

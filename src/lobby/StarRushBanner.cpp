@@ -82,7 +82,7 @@ Routine StarRushBanner::CoCollect(int) {
   co_await Seconds(0.3f);
 }
 
-void StarRushBanner::OnClickBanner() {
+void StarRushBanner::OpenStarRushPopup() {
   if (Preferences::GetText("userName").empty())
     Ask(InputNameQuestion{});
   else if (CurrentState() != State::Claim && Preferences::GetInt(joinKey) == StaysAway)

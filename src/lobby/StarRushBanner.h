@@ -20,7 +20,9 @@ class StarRushBanner : public BannerBase {
   // The stars of the last level have brought the player to the top.
   Routine CoCollect(int begunBefore) override;
 
-  void OnClickBanner();
+  void OnClickBanner() { OpenStarRushPopup(); }
+  // Whatever comes next for the player: a name, the invitation, the table.
+  static void OpenStarRushPopup();
 
  private:
   void CreateImpl() override;

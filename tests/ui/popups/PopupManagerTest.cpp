@@ -183,6 +183,29 @@ TEST_F(PopupManagerTest, ASceneComesAfterTwoSecondsOfProgress) {
   EXPECT_EQ(world.SceneName(), "Another");
 }
 
+// ---- motions ----
+
+template <class Motion>
+void ExpectThatItEndsInItsPlace(World& world) {
+  SceneObject& panel = world.Make("Panel");
+  panel.MakeRect();
+  Motion& motion = panel.Add<Motion>();
+  motion.root = &panel;
+  for (const bool comes : {true, false, true}) {
+    const Routine moving = comes ? motion.CoShowAnimation() : motion.CoHideAnimation();
+    for (int frame = 0; frame < 40 && moving.IsRunning(); ++frame) world.Step(0.05);
+    EXPECT_FALSE(moving.IsRunning());
+  }
+  EXPECT_NEAR(panel.Scale().x, 1, 1e-4);
+  EXPECT_NEAR(panel.GetRect().AnchoredPosition().Length(), 0, 1e-3);
+}
+
+TEST_F(LobbyTest, EveryMotionBringsThePanelToItsPlace) {
+  ExpectThatItEndsInItsPlace<DefaultAnimation>(world);
+  ExpectThatItEndsInItsPlace<ScaleAnimation>(world);
+  ExpectThatItEndsInItsPlace<SlideAnimation>(world);
+}
+
 // ---- the back key ----
 
 TEST_F(LobbyTest, ThePopupAboveTheLobbyAloneHearsTheBackKey) {
