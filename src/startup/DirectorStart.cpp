@@ -31,7 +31,11 @@ void SetUpDevice() {
   engine::Device::Current().settings.frameRate = 60;
 }
 
-void AskForTheTime() { ServerTime::Instance().SwitchToFirebaseAPI(ServiceAddress("DatabaseUrl")); }
+// Where the studio has no database, its time service is asked.
+void AskForTheTime() {
+  const std::string database = ServiceAddress("DatabaseUrl");
+  if (!database.empty()) ServerTime::Instance().SwitchToFirebaseAPI(database);
+}
 
 void CountTimeAndLives() {
   TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
