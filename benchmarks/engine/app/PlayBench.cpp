@@ -1,6 +1,8 @@
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <utility>
 
 #include "benchmarks/Bench.h"
 
@@ -10,8 +12,8 @@ static std::map<std::string, double> Play(const std::string& options) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
   const auto player = std::filesystem::temp_directory_path() / "garden-new-player";
   std::filesystem::remove_all(player);
-  const std::string command = "XDG_DATA_HOME='" + player.string() + "' '" +
-                              game.string() + "' --profile TOS_Agreed=yes --figures " + options;
+  const std::string command =
+      "XDG_DATA_HOME='" + player.string() + "' '" + game.string() + "' --profile TOS_Agreed=yes --figures " + options;
   std::map<std::string, double> figures;
   FILE* output = popen(command.c_str(), "r");
   char name[64];
@@ -37,3 +39,41 @@ static void TheGame(benchmark::State& state) {
   }
 }
 BENCHMARK(TheGame)->Iterations(1)->Unit(benchmark::kSecond);
+
+// Two minutes of a player who has won nine levels: the lobby, the tenth level until it is given up, the lobby's other
+// pages, and the level again.
+static std::string TwoMinutes() {
+  std::string script =
+      "--frames 7200 --size 1080x1920 --tap 540,1692@3 --tap 540,1602@6 --tap 540,1282@8 "
+      "--back 50 --tap 840,1263@51 --tap 540,1262@52 --tap 980,297@55 "
+      "--drag 900,1050,150,1050@60 --drag 150,1050,900,1050@63 "
+      "--tap 540,1602@66 --tap 540,1282@68.5 --tap 540,1288@71";
+  for (int level = 0; level < 9; ++level)
+    script += " --profile 'levelData." + std::to_string(level) + "={\"isClear\":true}'";
+  // Blocks that make a bomb, the bomb, and some more all over the board.
+  for (const int begin : {16, 80})
+    for (int tap = 0; tap < 12; ++tap)
+      script += " --tap " + std::to_string(tap < 2 ? 646 : 120 + 240 * (tap % 4)) + "," +
+                std::to_string(tap < 2 ? 1230 : 560 + 180 * (tap % 5)) + "@" + std::to_string(begin + 2 * tap);
+  return script;
+}
+
+static void TheSlowestFrame(benchmark::State& state) {
+  // When a loading picture stands: before the first screen, and on the ways into the level and out of it.
+  static constexpr std::pair<int, int> loadings[]{{0, 4}, {8, 10}, {55, 57}, {71, 73}};
+  for (auto _ : state) {
+    double inPlay = 0, whileLoading = 0;
+    for (const auto& [name, milliseconds] : Play(TwoMinutes())) {
+      int second = 0;
+      if (std::sscanf(name.c_str(), "second %d", &second) != 1) continue;
+      const bool isLoading = std::ranges::any_of(
+          loadings, [&](const auto& span) { return span.first <= second && second <= span.second; });
+      double& slowest = isLoading ? whileLoading : inPlay;
+      slowest = std::max(slowest, milliseconds);
+    }
+    if (inPlay == 0) return state.SkipWithError("the game did not play");
+    FigureAtMost(state, "in play, ms", inPlay, 50);
+    FigureAtMost(state, "under a loading picture, ms", whileLoading, 100);
+  }
+}
+BENCHMARK(TheSlowestFrame)->Iterations(1)->Unit(benchmark::kSecond);

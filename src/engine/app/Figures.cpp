@@ -9,6 +9,7 @@
 #include <limits>
 #include <sstream>
 
+#include "engine/app/Script.h"
 #include "engine/device/Device.h"
 
 namespace engine {
@@ -60,15 +61,20 @@ void Figures::EndFrame() {
   ownSum_ += own;
   worst_ = std::max(worst_, whole);
   ownWorst_ = std::max(ownWorst_, own);
+  worstOfSecond_.resize(static_cast<std::size_t>(frames_ / Script::frameRate) + 1);
+  worstOfSecond_.back() = std::max(worstOfSecond_.back(), whole);
 }
 
 std::string Figures::Text() const {
   const double counted = std::max(1, frames_ - 2);
-  return fmt::format(
+  std::string text = fmt::format(
       "first frame\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\nframe without drawing\t{:.3f} ms\n"
       "slowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\n",
       firstFrame_, sum_ / counted * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
       static_cast<double>(Memory() - driverMemory_) / (1024 * 1024));
+  for (std::size_t second = 0; second < worstOfSecond_.size(); ++second)
+    text += fmt::format("second {}\t{:.2f} ms\n", second, worstOfSecond_[second] * 1000);
+  return text;
 }
 
 }  // namespace engine

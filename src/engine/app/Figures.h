@@ -2,11 +2,12 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace engine {
 
-// What a play costs: time from the process's start to its first frame, frames with and without their drawing, memory
-// without what the graphics driver took.
+// What a play costs: time from the process's start to its first frame, frames with and without their drawing, the
+// slowest one of each second, memory without what the graphics driver took.
 class Figures {
  public:
   void BeginFrame();
@@ -21,6 +22,7 @@ class Figures {
   double firstFrame_ = 0;  // seconds
   double frameBegin_ = 0, drawingBegin_ = 0, drawing_ = 0;
   double sum_ = 0, worst_ = 0, ownSum_ = 0, ownWorst_ = 0;
+  std::vector<double> worstOfSecond_;
   int frames_ = 0;
   std::int64_t memoryBefore_ = 0, driverMemory_ = 0;
 };

@@ -15,7 +15,6 @@ class TexturePage {
   TexturePage(SDL_Renderer* renderer, int size);
 
   SDL_Texture* Get() const { return texture_.Get(); }
-  int Size() const { return size_; }
   // Where the picture stands, as shares from the upper left; nothing when there is no room. With `edges`, its outermost
   // pixels go on round it: one that fills a box up to its edge then does not fade there.
   std::optional<Box> Add(const Pixels& picture, bool edges);

@@ -9,7 +9,9 @@
 
 namespace engine {
 
-static constexpr int firstPage = 2048, largestPage = 4096;
+// A driver that draws with the processor clears a new page at once: small ones join within a frame.
+static constexpr int firstPage = 2048, furtherPage = 1024;
+static constexpr std::size_t usualPages = 13, usualPixels = std::size_t{4096} * 4096;
 // From this length on a drawing is a texture of its own.
 static constexpr int large = 640;
 // Large drawings that are not on the screen leave when there are more pixels.
@@ -19,26 +21,19 @@ Textures::Textures(SDL_Renderer* renderer) : renderer_(renderer) {
   pages_.push_back(std::make_unique<TexturePage>(renderer, firstPage));
 }
 
-static bool IsRoomFor(std::size_t pixels, int size) {
-  return pixels * 3 / 2 <= static_cast<std::size_t>(size) * static_cast<std::size_t>(size);
-}
-
 void Textures::BeginFrame() {
-  if (pages_.size() > 1 && IsRoomFor(shownPixels_, largestPage)) Clear(largestPage);
+  if (pages_.size() > usualPages && shownPixels_ * 3 / 2 <= usualPixels) Clear();
   ++frame_;
   shownPixels_ = 0;
-  anew_ = 0;
+  isAnew_ = false;
 }
 
-void Textures::Clear(int size) {
+void Textures::Clear() {
   drawings_.clear();
   letters_.clear();
   white_ = {};
-  if (pages_.size() > 1 || pages_[0]->Size() != size) {
-    pages_.clear();
-    pages_.push_back(std::make_unique<TexturePage>(renderer_, size));
-  }
-  pages_[0]->Clear();
+  pages_.resize(std::min(pages_.size(), usualPages));
+  for (const auto& page : pages_) page->Clear();
 }
 
 const Textures::Known& Textures::Show(Known& known) {
@@ -50,12 +45,8 @@ const Textures::Known& Textures::Show(Known& known) {
 bool Textures::StartAnew() {
   if (!isFull_) return false;
   isFull_ = false;
-  // Large enough for the frame at hand and for some of the next: what is more was there from before.
-  int size = pages_[0]->Size();
-  while (size < largestPage && !IsRoomFor(shownPixels_, size)) size *= 2;
-  // They may not fit for their shapes.
-  if (size < largestPage && anew_++ > 0) size *= 2;
-  Clear(size);
+  isAnew_ = true;
+  Clear();
   ++frame_;
   shownPixels_ = 0;
   return true;
@@ -63,15 +54,16 @@ bool Textures::StartAnew() {
 
 void Textures::PutOnPage(Known& known, const Pixels& picture, bool edges) {
   known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
-  std::optional<Box> part = pages_.back()->Add(picture, edges);
-  if (!part && pages_.back()->Size() == largestPage) {
-    pages_.push_back(std::make_unique<TexturePage>(renderer_, largestPage));
-    part = pages_.back()->Add(picture, edges);
-  }
-  isFull_ |= !part;
-  if (!part) return;
-  known.texture = pages_.back()->Get();
-  known.part = *part;
+  const auto putOn = [&](TexturePage& page) {
+    const std::optional<Box> part = page.Add(picture, edges);
+    if (!part) return false;
+    known.texture = page.Get();
+    known.part = *part;
+    return true;
+  };
+  if (std::ranges::any_of(pages_, [&](const auto& page) { return putOn(*page); })) return;
+  isFull_ |= pages_.size() >= usualPages && !isAnew_;
+  if (!isFull_) putOn(*pages_.emplace_back(std::make_unique<TexturePage>(renderer_, furtherPage)));
 }
 
 void Textures::PutAlone(Known& known, const Pixels& picture) {

@@ -11,9 +11,10 @@
 
 namespace engine {
 
-// All that a frame's triangles show. Drawings and letters come onto one page when they are first seen: most of a frame
-// is then one call, and the start loads nothing that it does not show. Large drawings are textures of their own. What
-// is shown much smaller than it was drawn comes in half, a quarter or an eighth of its size, or it would flicker.
+// All that a frame's triangles show. Drawings and letters come onto a few pages when they are first seen: most of a
+// frame is then some calls, and the start loads nothing that it does not show. Large drawings are textures of their
+// own. What is shown much smaller than it was drawn comes in half, a quarter or an eighth of its size, or it would
+// flicker.
 class Textures {
  public:
   explicit Textures(SDL_Renderer* renderer);
@@ -36,7 +37,7 @@ class Textures {
   // Plain white, for what has only colours.
   const Spot& White();
 
-  // Whether the page ran full. It is then empty again or larger, and what was found in this frame must be found anew.
+  // Whether the pages ran full. They are then empty again, and what was found in this frame must be found anew.
   bool StartAnew();
 
  private:
@@ -46,22 +47,21 @@ class Textures {
     std::unique_ptr<Texture> own;
   };
   const Known& Show(Known& known);
-  void Clear(int size);
+  void Clear();
   void PutOnPage(Known& known, const Pixels& picture, bool edges);
   void PutAlone(Known& known, const Pixels& picture);
   Pixels Halve(const Pixels& whole, int times);
 
   SDL_Renderer* renderer_;
-  std::vector<std::unique_ptr<TexturePage>> pages_;  // more than one only while the largest is too small for a frame
+  std::vector<std::unique_ptr<TexturePage>> pages_;
   std::unordered_map<std::uint64_t, Known> drawings_, letters_;  // on the page
   std::unordered_map<std::uint64_t, Known> alone_;
   std::size_t alonePixels_ = 0;
   Known white_;
   std::vector<std::uint32_t> colors_, halved_;
   int frame_ = 0;
-  std::size_t shownPixels_ = 0;  // of the page, in this frame
-  bool isFull_ = false;
-  int anew_ = 0;  // times in this frame
+  std::size_t shownPixels_ = 0;  // of the pages, in this frame
+  bool isFull_ = false, isAnew_ = false;
 };
 
 }  // namespace engine
