@@ -15,11 +15,16 @@ void LateDeliveries::Start() {
 
 Task<> LateDeliveries::ShowAll() {
   if (std::exchange(isShowing_, true)) co_return;
+  co_await ShowPending();
+  isShowing_ = false;
+}
+
+// While another purchase shows its result, this one waits for the next time.
+Task<> LateDeliveries::ShowPending() {
   while (HasPending()) {
+    co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
     const std::vector<RewardAnimationData> rewards = std::move(pending_.front());
     pending_.pop_front();
-    co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
     if (!rewards.empty()) co_await Asked(RewardAnimationQuestion{.rewards = rewards});
   }
-  isShowing_ = false;
 }

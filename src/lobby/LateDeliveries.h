@@ -20,6 +20,8 @@ class LateDeliveries : public Singleton<LateDeliveries> {
   Task<> ShowAll();
 
  private:
+  Task<> ShowPending();
+
   std::deque<std::vector<RewardAnimationData>> pending_;
   bool isShowing_ = false;
 };

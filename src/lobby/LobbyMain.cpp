@@ -174,15 +174,19 @@ void LobbyMain::CheckTutorial() {
   if (!OutgameTutorialManager::IsShowing()) ShowLobbyTutorial(*this);
 }
 
-// Something above the lobby has closed: the signs may have changed by it. When nothing else is left there, guides have
-// their turn.
+// Something above the lobby has closed: the signs may have changed by it. When nothing else is left there, late
+// deliveries have their turn, and then guides.
 void LobbyMain::OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase>) {
   if (transaction != UITransaction::ExitFinished || key == "TouchBlockOverlay") return;
   UpdateAllBanners();
-  if (IsIdle()) CheckTutorial();
+  if (!IsIdle()) return;
+  if (LateDeliveries::Instance().HasPending())
+    OnLateDelivery();
+  else
+    CheckTutorial();
 }
 
-// Whoever is busy sees it with the next visit.
+// Whoever is busy sees it afterwards.
 void LobbyMain::OnLateDelivery() {
   if (IsIdle()) LateDeliveries::Instance().ShowAll().Forget();
 }

@@ -18,6 +18,7 @@
 #include "session/Music.h"
 #include "startup/StoredDataMigrations.h"
 #include "startup/WalletReactions.h"
+#include "store/StartOffers.h"
 #include "utilities/QualitySettingHandler.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
@@ -67,6 +68,7 @@ void StartDirector() {
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
       EventShopImpl::Start,
       TreasureHuntManager::Start,
+      StartOffers,
       LateDeliveries::Start,
       RewardBadges::CheckBadges,
       [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },

@@ -10,7 +10,7 @@ class AutoPriceText : public Component {
  public:
   std::string productId;  // in the catalogue
 
-  void Show(const std::string& shopItemId);
+  // Each time that it is seen: the store may have told its prices meanwhile.
   void Enabled() override;
 
   BOOST_DESCRIBE_CLASS(AutoPriceText, (), (productId), (), ())

@@ -16,6 +16,7 @@ struct OfferQuestion {
   using Answer = std::vector<RewardAnimationData>;
   const char* screen = "";
   std::string referrer = "Popup";  // "Banner": the player opened it from its sign
+  std::string offerId;             // a new VictoriousOffer; otherwise its last one
 };
 
 // The last thing offered to a player who gives a level up. True: something was bought, and the level may go on.

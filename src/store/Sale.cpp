@@ -17,8 +17,9 @@ void Sale::End() const {
 }
 
 static Task<Sale::Goods> Sell(std::shared_ptr<LogHelperDataSource::ChanceResult> result, std::string callerName,
-                              std::string shopItemId, std::string referrer, std::function<void()> bought) {
-  const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer);
+                              std::string shopItemId, std::string referrer, std::function<void()> bought,
+                              bool customLog) {
+  const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer, customLog);
   *result = output.ok ? LogHelperDataSource::ChanceResult::Success : LogHelperDataSource::ChanceResult::Cancel;
   if (output.ok && bought) bought();
   co_await Asked(StoreCompleteQuestion{.output = output});
@@ -26,11 +27,11 @@ static Task<Sale::Goods> Sell(std::shared_ptr<LogHelperDataSource::ChanceResult>
 }
 
 Task<Sale::Goods> Sale::Buy(std::string callerName, std::string shopItemId, std::string referrer,
-                            std::function<void()> bought) const {
+                            std::function<void()> bought, bool customLog) const {
   record_->status = Source::ChanceStatus::Iap;
   record_->location = shopItemId;
   return Sell({record_, &record_->result}, std::move(callerName), std::move(shopItemId), std::move(referrer),
-              std::move(bought));
+              std::move(bought), customLog);
 }
 
 Sale::Goods Sale::GoodsOf(const std::string& shopItemId) {
@@ -38,4 +39,8 @@ Sale::Goods Sale::GoodsOf(const std::string& shopItemId) {
   if (const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId))
     for (const auto& [id, count] : product->rewards) goods.push_back({.itemId = id, .itemCount = count});
   return goods;
+}
+
+LogHelperDataSource::ChanceType Sale::TypeOf(const std::string& referrer) {
+  return referrer == "Popup" ? Source::ChanceType::Event_Exposure : Source::ChanceType::Icon_Touch;
 }

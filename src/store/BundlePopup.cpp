@@ -1,0 +1,131 @@
+#include "store/BundlePopup.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "analytics/AnalyticsHelper.h"
+#include "engine/draw/Text.h"
+#include "net/ServerTime.h"
+#include "puzzle/level/Root.h"
+#include "rewards/TimerTextUpdater.h"
+#include "rewards/TimerTypeImpl.h"
+#include "rewards/Weekend.h"
+#include "store/BundleView.h"
+#include "store/VictoriousOffer.h"
+#include "store/purchase/UserGradeInfo.h"
+#include "ui/screens/PressSound.h"
+#include "wallet/MercanScriptable.h"
+
+using engine::TimeSpan;
+using Zone = LogHelperDataSource::ChanceZone;
+
+struct BundlePopup::Kind {
+  const char *screen, *product, *picture;
+  Zone zone;
+  const char* reportedAs = nullptr;  // to those who compare bundles
+  TimeSpan (*timeLeft)() = nullptr;
+  void (*closed)(bool isBought) = nullptr;
+  bool ignoresBackKey = false;
+};
+
+static TimeSpan WeekendLeft() { return WeekendSystem::WeekEndTime() - engine::Date::Now(); }
+
+static TimeSpan EpisodeMasterLeft() {
+  return TimerManager::Instance().GetEndTime(TimerTypeImpl::EpisodeMasterPackage_Remain) -
+         ServerTime::Instance().GetServerTime();
+}
+
+static int PauseAfterPurchase() {
+  constexpr int hour = 60;
+  switch (UserGradeInfo::GetUserGrade()) {
+    case USER_GRADE::VIPS: return 3 * hour;
+    case USER_GRADE::ROOKIES: return 12 * hour;
+    default: return 24 * hour;
+  }
+}
+
+// The next hard levels leave the player in peace for a while.
+static void PauseHardLevelOffer(bool isBought) {
+  constexpr int pauseAfterRefusal = 15;
+  TimerManager& timers = TimerManager::Instance();
+  if (isBought) {
+    timers.AddTimer(TimerTypeImpl::HardLevelPackage_Banner, PauseAfterPurchase());
+    timers.AddTimer(TimerTypeImpl::HardLevelPackage_Block, PauseAfterPurchase());
+  } else if (!timers.IsRunning(TimerTypeImpl::HardLevelPackage_Block)) {
+    timers.AddTimer(TimerTypeImpl::HardLevelPackage_Block, pauseAfterRefusal);
+  }
+}
+
+static void ReportBeginner(bool isBought) {
+  constexpr const char *attribution = "af_beginnerbundle_purchased", *cloud = "fb_beginnerbundle_purchased";
+  if (!isBought) return;
+  AnalyticsHelper::LogEvent(attribution, ANALYTICS_TYPE::APPSFLYER, {{attribution, "1"}});
+  AnalyticsHelper::LogEvent(cloud, ANALYTICS_TYPE::FIREBASE, {{cloud, "1"}});
+}
+
+const std::vector<BundlePopup::Kind> BundlePopup::kinds{
+    {"BeginnerPopup", "beginner", "img_beginnerBundle_shop", Zone::Iap_Beginner, nullptr, nullptr, ReportBeginner},
+    {"WeekendPopup", "newweekend", "img_weekendBundle_shop", Zone::Iap_Weekend, "WeekendPopup", WeekendLeft},
+    {"NiceWeekendBundlePopup", "niceweekend", "img_weekendBundle_shop", Zone::Iap_NiceWeekend,
+     "NiceWeekendBundlePopup", WeekendLeft},
+    {"VezaveBundlePopup", "vezave", "img_vezaveBundle", Zone::Iap_Vezave, "VezaveBundlePopup", nullptr, nullptr, true},
+    {"DazBundlePopup", "daz", "img_dazBundle", Zone::Iap_Daz, "DazBundlePopup", nullptr, nullptr, true},
+    {"EpisodeMasterPackagePopup", "episodemaster", "img_episodeMasterPackage", Zone::Iap_EpisodeMaster,
+     "EpisodeMasterBundle", EpisodeMasterLeft},
+    {"VictoriousPackagePopup", "newvictorious", "img_victoriousPackage", Zone::Iap_Victorious, "VictoriousBundle",
+     VictoriousOffer::TimeLeft},
+    {"HardLevelPackagePopup", "hardlevel", "img_hardLevelPackage", Zone::Iap_HardLevel, nullptr, nullptr,
+     PauseHardLevelOffer},
+};
+
+static std::string TitleOf(const std::string& product) {
+  if (product == "episodemaster")
+    return fmt::format("Master of Episode{}", Root::Data().userdata.record().episodeMasterPackageLastEpisode);
+  return MercanScriptable::Instance().GetShopItemByID(product)->name;
+}
+
+void BundlePopup::OnOpen(const OfferQuestion& question) {
+  kind_ = &*std::ranges::find(kinds, std::string_view(question.screen), &Kind::screen);
+  referrer_ = question.referrer;
+  isBought_ = false;
+  if (!question.offerId.empty()) VictoriousOffer::Show(question.offerId);
+  bundle->Show(kind_->product, kind_->picture);
+  title->SetText(TitleOf(kind_->product));
+  timeLeft->SetActive(kind_->timeLeft);
+  if (kind_->timeLeft) CoShowTimeLeft();
+  Report("Show");
+  sale_.Begin(kind_->zone, Sale::TypeOf(referrer_), kind_->product);
+}
+
+Routine BundlePopup::CoShowTimeLeft() {
+  for (;; co_await Seconds(0.33f))
+    remainTimeText->SetText(TimerTextUpdater::GetTimerText(std::max(kind_->timeLeft(), TimeSpan{})));
+}
+
+Routine BundlePopup::OnClickBuy() {
+  Report("Click");
+  if (kind_->timeLeft == EpisodeMasterLeft && EpisodeMasterLeft() <= TimeSpan{}) co_return;
+  Sale::Goods goods = co_await sale_.Buy(kind_->screen, kind_->product, referrer_);
+  isBought_ = !goods.empty();
+  if (!isBought_) co_return;
+  Report("Buy");
+  Close(std::move(goods));
+}
+
+void BundlePopup::OnBackButton(bool&) {
+  if (kind_->ignoresBackKey) return;
+  const PressSound sound;
+  OnClickNo();
+}
+
+// A purchase that ends later is no answer any more.
+void BundlePopup::OnPreExit() {
+  StopRoutines();
+  if (kind_->closed) kind_->closed(isBought_);
+  sale_.End();
+}
+
+void BundlePopup::Report(const char* step) const {
+  if (kind_->reportedAs) AnalyticsHelper::LogEvent("IapBundlePopup", kind_->reportedAs, step, referrer_);
+}

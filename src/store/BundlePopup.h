@@ -1,0 +1,38 @@
+#pragma once
+
+#include "store/OfferQuestions.h"
+#include "store/Sale.h"
+#include "ui/screens/Question.h"
+
+class BundleView;
+namespace engine {
+class Text;
+}
+
+// Sells one bundle. Which one, and in what manner, is a row of a table under the screen's name.
+class BundlePopup : public Screen<OfferQuestion> {
+ public:
+  void OnPreExit() override;
+  void OnBackButton(bool& offPrevUI) override;
+
+  Routine OnClickBuy();
+  void OnClickNo() { Close(); }
+
+ private:
+  struct Kind;
+  static const std::vector<Kind> kinds;
+
+  void OnOpen(const OfferQuestion& question) override;
+  Routine CoShowTimeLeft();
+  void Report(const char* step) const;
+
+  const Kind* kind_ = nullptr;
+  std::string referrer_;
+  Sale sale_;
+  bool isBought_ = false;
+
+  Ref<engine::Text> title, remainTimeText;
+  Ref<SceneObject> timeLeft;
+  Ref<BundleView> bundle;
+  BOOST_DESCRIBE_CLASS(BundlePopup, (UIBase), (OnClickBuy, OnClickNo), (), (title, remainTimeText, timeLeft, bundle))
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "store/OfferQuestions.h"
+#include "store/Sale.h"
+#include "ui/screens/Question.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+// Shows the piggy bank, and sells its coins once there are enough. The first time it only introduces itself.
+class PiggyBankPopup : public Screen<OfferQuestion> {
+ public:
+  void OnPreExit() override;
+
+  Routine OnClickPiggyBankOpen();
+  void OnClickFail();
+  void OnClickInfo();
+
+ private:
+  void OnOpen(const OfferQuestion& question) override;
+  void SetButton();
+  void SetPiggyBankInfo();
+
+  std::string referrer_;
+  Sale sale_;
+  bool isForSale_ = false;
+
+  Ref<SceneObject> buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, timeLeft;
+  Ref<engine::Image> piggyBankIcon, progressbar;
+  Ref<engine::Text> piggyBankCoin, description;
+  BOOST_DESCRIBE_CLASS(PiggyBankPopup, (UIBase), (OnClickPiggyBankOpen, OnClickFail, OnClickInfo), (),
+                       (buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, timeLeft, piggyBankIcon,
+                        progressbar, piggyBankCoin, description))
+};
+
+// How the piggy bank works.
+struct PiggyBankInfoQuestion {
+  const char* screen = "PiggyBankInfoPopup";
+};

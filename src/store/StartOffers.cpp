@@ -1,0 +1,38 @@
+#include "store/StartOffers.h"
+
+#include "engine/data/Preferences.h"
+#include "net/TimerManager.h"
+#include "rewards/PiggyBankEventSystem.h"
+#include "rewards/TimerTypeImpl.h"
+#include "store/VictoriousOffer.h"
+#include "store/purchase/ProductEffects.h"
+
+static Goods EmptyPiggyBank() {
+  const int coins = PiggyBankEventSystem::GetCurrentPiggyBankCoin();
+  PiggyBankEventSystem::SetBuyCoin(coins);
+  PiggyBankEventSystem::ResetPiggyBankCoin();
+  return {{"lumicoin", coins}};
+}
+
+static Goods EndBeginnerOffer() {
+  engine::Preferences::SetText("buyBeginner", "true");
+  return {};
+}
+
+static Goods EndEpisodeMasterOffer() {
+  TimerManager::Instance().RemoveTimer(TimerTypeImpl::EpisodeMasterPackage_Remain);
+  return {};
+}
+
+static Goods EndVictoriousOffer() {
+  VictoriousOffer::SetBought();
+  return {};
+}
+
+void StartOffers() {
+  ProductEffects& effects = ProductEffects::Current();
+  effects.Add("piggybank", EmptyPiggyBank);
+  effects.Add("beginner", EndBeginnerOffer);
+  effects.Add("episodemaster", EndEpisodeMasterOffer);
+  effects.Add("newvictorious", EndVictoriousOffer);
+}

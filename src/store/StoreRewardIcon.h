@@ -1,0 +1,25 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <string>
+
+#include "foundation/Host.h"
+
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+// One of the things that a bundle holds: its picture, and how many or for how long.
+class StoreRewardIcon : public Component {
+ public:
+  void SetData(const std::string& itemId, int count);
+
+  // The picture under which the store sells it. Throws for what it does not sell.
+  static const char* SpriteOf(const std::string& itemId);
+
+ private:
+  Ref<engine::Image> rewardIcon;
+  Ref<engine::Text> count;
+  BOOST_DESCRIBE_CLASS(StoreRewardIcon, (), (), (), (rewardIcon, count))
+};

@@ -1,0 +1,130 @@
+#include "net/ServerTime.h"
+#include "rewards/PiggyBankEventSystem.h"
+#include "rewards/TimerTypeImpl.h"
+#include "store/OfferQuestions.h"
+#include "store/purchase/ProductEffects.h"
+#include "tests/SceneTest.h"
+#include "ui/screens/Question.h"
+
+namespace {
+
+using engine::Preferences;
+
+class OffersTest : public SceneTest {
+ protected:
+  OffersTest() : SceneTest("OutgameV2") {}
+
+  void Open(const OfferQuestion& question) {
+    Ask(question, [this](const std::vector<RewardAnimationData>& goods) { answer = goods; });
+    Run(1);
+  }
+  void Press(const std::string& name) {
+    Click(name);
+    Run(1);
+  }
+  std::string Price() {
+    for (const Ref<engine::Text>& text : Stack().GetUIBase(Top())->Object().GetBelow<engine::Text>())
+      if (text->Object().Parent()->name == "BtnBuy") return text->GetText();
+    return {};
+  }
+  static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+
+  std::optional<std::vector<RewardAnimationData>> answer;
+};
+
+TEST_F(OffersTest, TheResultTellsWhatBecameOfTheMoney) {
+  const std::vector<std::pair<PurchaseOutput, std::string>> titles{
+      {{.ok = true}, "Success!"},
+      {{.reason = Reason::NetworkNotReachable}, "Purchase Failed"},
+      {{.reason = Reason::ExistingPurchasePending}, "Payment Pending"},
+      {{.reason = Reason::UserCancelled}, "Purchase Canceled"}};
+  for (const auto& [output, title] : titles) {
+    Ask(StoreCompleteQuestion{.output = output});
+    Run(1);
+    EXPECT_EQ(Words("Title"), title);
+    Press("Ok");
+  }
+}
+
+TEST_F(OffersTest, EveryBundleShowsItsPriceAndStaysOpenUntilItIsBoughtOrDeclined) {
+  for (const auto& [screen, price] : std::map<const char*, std::string>{{"BeginnerPopup", "$ 1.99"},
+                                                                       {"WeekendPopup", "$ 4.99"},
+                                                                       {"NiceWeekendBundlePopup", "$ 9.99"},
+                                                                       {"VezaveBundlePopup", "$ 2.99"},
+                                                                       {"DazBundlePopup", "$ 3.99"},
+                                                                       {"VictoriousPackagePopup", "$ 9.99"},
+                                                                       {"HardLevelPackagePopup", "$ 2.99"}}) {
+    answer.reset();
+    Open({.screen = screen});
+    ASSERT_EQ(Top(), screen);
+    EXPECT_EQ(Price(), price);
+    Press("BtnBuy");  // there is no store
+    ASSERT_EQ(Top(), "StoreCompletePopup") << screen;
+    Press("Ok");
+    ASSERT_EQ(Top(), screen);
+    Press("BtnNo");
+    ASSERT_TRUE(answer) << screen;
+    EXPECT_TRUE(answer->empty());
+  }
+}
+
+TEST_F(OffersTest, EpisodeMasterIsSoldWhileItsTimeRuns) {
+  User().episodeMasterPackageLastEpisode = 3;
+  Open({.screen = "EpisodeMasterPackagePopup"});
+  EXPECT_EQ(Words("Title"), "Master of Episode3");
+  EXPECT_EQ(Words("Time"), "00:00:00");
+  Press("BtnBuy");
+  EXPECT_EQ(Top(), "EpisodeMasterPackagePopup");
+  TimerManager::Instance().AddTimer(TimerTypeImpl::EpisodeMasterPackage_Remain, 180);
+  Run(1);
+  EXPECT_TRUE(Words("Time").starts_with("02:59:5")) << Words("Time");
+  Press("BtnBuy");
+  EXPECT_EQ(Top(), "StoreCompletePopup");
+}
+
+TEST_F(OffersTest, WhoDeclinesHelpForAHardLevelHasAQuarterOfAnHourOfPeace) {
+  Open({.screen = "HardLevelPackagePopup"});
+  Press("BtnNo");
+  const TimerType& pause = TimerTypeImpl::HardLevelPackage_Block;
+  const double left =
+      (TimerManager::Instance().GetEndTime(pause) - ServerTime::Instance().GetServerTime()).TotalMinutes();
+  EXPECT_NEAR(left, 15, 0.1);
+}
+
+TEST_F(OffersTest, ThePiggyBankIntroducesItselfThenFillsThenSells) {
+  struct Showing {
+    int coins;
+    std::string button, words;
+  };
+  const auto shown = [&](const std::string& name) {
+    for (const auto& button : Stack().GetUIBase(Top())->Object().GetBelow<engine::Button>())
+      if (button->Object().name == name && button->Object().IsActive()) return true;
+    return false;
+  };
+  for (const auto& [coins, button, words] :
+       {Showing{700, "BtnOK", "Great job"}, Showing{649, "BtnTooEarly", "Clear levels"},
+        Showing{650, "BtnBuy", "Great job"}, Showing{1200, "BtnBuy", "The Piggy bank is full"}}) {
+    User().piggyBankCoin = coins;
+    Open({.screen = "PiggyBankPopup"});
+    for (const std::string name : {"BtnOK", "BtnTooEarly", "BtnBuy"}) EXPECT_EQ(shown(name), name == button) << coins;
+    EXPECT_TRUE(Words("Description").starts_with(words)) << Words("Description");
+    Stack().OnEventBackKey();
+    Run(1);
+  }
+  EXPECT_TRUE(User().isPiggyBankRewardStep2);
+}
+
+TEST_F(OffersTest, ProductsDoTheirOwnPartOnceTheyArePaid) {
+  User().piggyBankCoin = 800;
+  Preferences::SetText("VictoriousPopupOpenUId", "1790000000000");
+  TimerManager::Instance().AddTimer(TimerTypeImpl::EpisodeMasterPackage_Remain, 180);
+  const ProductEffects& effects = ProductEffects::Current();
+  EXPECT_EQ(effects.Run("piggybank"), (Goods{{"lumicoin", 800}}));
+  EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 0);
+  for (const char* product : {"beginner", "episodemaster", "newvictorious"}) effects.Run(product);
+  EXPECT_EQ(Preferences::GetText("buyBeginner"), "true");
+  EXPECT_EQ(Preferences::GetText("BuyVictoriousBundle"), "1790000000000");
+  EXPECT_FALSE(TimerManager::Instance().IsRunning(TimerTypeImpl::EpisodeMasterPackage_Remain));
+}
+
+}  // namespace
