@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
+#include "outgame/OpenAndCollect.h"
 #include "play/IngameMain.h"
 #include "play/OfferAfterWin.h"
 #include "play/PlayMenu.h"
@@ -66,7 +67,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   Data::Root& root = Root::Data();
   const bool isPlayedLastLevel =
       Director::Instance().IsChampionsLeague || root.currentLevel.stage == root.LastClearLevelIndex();
-  if (const auto offer = TakeOfferAfterWin()) co_await Asked(*offer, Turn::Queued);
+  if (const auto offer = TakeOfferAfterWin()) co_await OpenAndCollect(*offer, Turn::Queued);
   ChangeLobbyScene(
       {.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = won.prevStar, .currStar = won.star})
       .Forget();

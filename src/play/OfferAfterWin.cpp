@@ -1,11 +1,15 @@
 #include "play/OfferAfterWin.h"
 
 #include "engine/data/Preferences.h"
+#include "net/ServerTimeManager.h"
 #include "net/TimerManager.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/Director.h"
+#include "store/purchase/UserGradeInfo.h"
+
+using engine::Preferences;
 
 // At the end of each episode, once.
 static bool TakeEpisodeMaster(int stage) {
@@ -22,12 +26,34 @@ static bool TakeEpisodeMaster(int stage) {
   return true;
 }
 
+// Once a day, with the first level won, for those who have bought before: more to whoever buys more.
+static const char* TakeDailyBundle() {
+  constexpr int firstLevels = 20;
+  const Director& director = Director::Instance();
+  if (director.TodaySessionCount != 1 || director.LevelClearCount != 1 || Root::Data().LastLevel() <= firstLevels)
+    return nullptr;
+  const USER_GRADE grade = UserGradeInfo::GetUserGrade();
+  if (grade == USER_GRADE::CHURN_PU || grade == USER_GRADE::NON_PU) return nullptr;
+  const bool isGoodCustomer = grade == USER_GRADE::VVIPS || grade == USER_GRADE::VIPS;
+  const char* shownOn = isGoodCustomer ? "DazBundlePopupShowDate" : "VezaveBundlePopupShowDate";
+  const std::string today = DateTimeCustomHelper::GetServerTimeString("yyyyMMdd");
+  if (Preferences::GetText(shownOn) == today) return nullptr;
+  Preferences::SetText(shownOn, today);
+  return isGoodCustomer ? "DazBundlePopup" : "VezaveBundlePopup";
+}
+
+static bool IsBeginnerDue(int stage) {
+  constexpr int lastLevelOfBeginners = 18, lastChance = 44;
+  if (Preferences::GetText("buyBeginner") == "true") return false;
+  return stage == lastLevelOfBeginners ||
+         (stage == lastChance && UserGradeInfo::GetUserGrade() == USER_GRADE::NEWBIES);
+}
+
 std::optional<OfferQuestion> TakeOfferAfterWin() {
-  constexpr int lastLevelOfBeginners = 18;
   const int stage = Root::Data().currentLevel.stage;
   if (Director::Instance().IsChampionsLeague) return {};
-  if (stage == lastLevelOfBeginners && engine::Preferences::GetText("buyBeginner") != "true")
-    return OfferQuestion{"BeginnerPopup"};
-  if (TakeEpisodeMaster(stage)) return OfferQuestion{"EpisodeMasterPackagePopup"};
+  if (IsBeginnerDue(stage)) return OfferQuestion{.screen = "BeginnerPopup"};
+  if (TakeEpisodeMaster(stage)) return OfferQuestion{.screen = "EpisodeMasterPackagePopup"};
+  if (const char* bundle = TakeDailyBundle()) return OfferQuestion{.screen = bundle};
   return {};
 }

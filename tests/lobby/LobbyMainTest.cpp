@@ -14,6 +14,8 @@ class LobbyMainTest : public LobbyTest {
  protected:
   void PlayLevel() {
     Click("PlayButton");
+    Run(2);
+    if (Top() == "HardLevelPackagePopup") Click("BtnNo");
     Run(1);
     ASSERT_EQ(Top(), "ReadyPopup");
     Click("BtnPlay");

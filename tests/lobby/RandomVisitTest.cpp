@@ -63,8 +63,11 @@ class Visit : public LobbyTest {
     if (IsOver() || Screen() != "OutgameMain") return Screen();
     Shell().GoTo(OutgamePageType::Lobby, true);
     Play(6);
-    for (int i = 0; i < 2 && Screen() == "OutgameMain"; ++i) {
-      Tap("PlayButton");  // the menu may lie over it, and folds
+    for (int i = 0; i < 8 && Screen() != "ReadyPopup"; ++i) {
+      if (Screen() == "OutgameMain")
+        Tap("PlayButton");  // the menu may lie over it, and folds
+      else
+        Stack().OnEventBackKey();  // what greets the player
       Play(1);
     }
     return Screen();

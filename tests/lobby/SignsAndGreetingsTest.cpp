@@ -196,7 +196,7 @@ class MissionTest : public LobbyTest {
   MissionTest() {
     HearTime(world, engine::Date(2026, 8, 12, 12));
     Data::UserRecord& user = Root::Data().userdata.record();
-    user.isStarRewardTutorialComplete = user.isCollectionTutorialComplete = true;
+    user.isStarRewardTutorialComplete = user.isCollectionTutorialComplete = user.isFirstPiggyBankEvent = true;
     DailyCalendar::MarkTodayReward(1);
     CollectionSystem::ResetCollectEvent();
     OpenAfter(52);

@@ -61,6 +61,14 @@ class IngameMainTest : public SceneTest {
     Run(1.5);
     ASSERT_EQ(Top(), "ContinuePopupV2");
   }
+  // Sees first what would be lost, and then a last offer.
+  void GiveUp() {
+    for (const char* screen : {"ContinuePopupV2", "ContinuePopupV2", "DontGiveUpPopup"}) {
+      ASSERT_EQ(Top(), screen);
+      Click("BtnNo");
+      Run(1.5);
+    }
+  }
 };
 
 TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
@@ -112,10 +120,7 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   Click("BtnContinue");
   Run(1);
   EXPECT_EQ(Top(), "ContinuePopupV2") << "too few coins buy nothing";
-  Click("BtnNo");  // shows what would be lost
-  Run(1);
-  Click("BtnNo");
-  Run(1.5);
+  GiveUp();
   ASSERT_EQ(Top(), "ReadyPopup");
   EXPECT_EQ(Record(0).failCount, 1);
   Click("BtnPlay");
@@ -164,12 +169,15 @@ TEST_F(IngameMainTest, AWinIsToldWithWhatItTook) {
   EXPECT_THAT(told, Contains(AllOf(StartsWith("Clearinfo"), HasSubstr(R"("1_2")"), HasSubstr(R"("25_5_30_0")"))));
 }
 
-TEST_F(IngameMainTest, TheLobbyComesThoughTheStoreHasNothingToOffer) {
+TEST_F(IngameMainTest, AnOfferStandsBetweenTheLevelAndTheLobby) {
   for (int stage = 0; stage < 18; ++stage) Record(stage).isClear = true;
   Open(18);
   Begin();
   Win(5000, 1);
   Click("BtnNext");
+  Run(1);
+  ASSERT_EQ(Top(), "BeginnerPopup");
+  Click("BtnNo");
   Run(3);
   EXPECT_EQ(Top(), "OutgameMain");
 }
@@ -287,10 +295,7 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   Begin();
   EXPECT_EQ(Lives(), 5);
   RunOutOfMoves();
-  Click("BtnNo");
-  Run(1);
-  Click("BtnNo");
-  Run(1.5);
+  GiveUp();
   EXPECT_EQ(Lives(), 4);
   EXPECT_EQ(Record(4).failCount, 1);
   Run(1);
@@ -341,10 +346,8 @@ TEST_F(IngameMainTest, AVideoThatEndsTooLateIsNoAnswer) {
   ads.script = {.frames = 100};
   Click("BtnVideoAds");
   Run(0.1);
-  Click("BtnNo");
-  Run(1);
-  Click("BtnNo");
-  Run(7);
+  GiveUp();
+  Run(3);
   EXPECT_EQ(Top(), "ReadyPopup");
   EXPECT_EQ(Level().touchLimit, 0);
 }

@@ -13,6 +13,7 @@
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/StoreQuestions.h"
+#include "play/popups/DontGiveUpPopup.h"
 #include "puzzle/level/Root.h"
 #include "ui/widgets/MessageSystem.h"
 #include "utilities/DayCount.h"
@@ -136,11 +137,13 @@ Routine ContinuePopup::OnClickVideoAds() {
   Close(ContinueType::Video);
 }
 
-void ContinuePopup::OnClickNo() {
+// Whoever takes the last offer may still go on.
+Routine ContinuePopup::OnClickNo() {
   if (!alertArea->IsActiveItself()) {
     CoMissionAnimation();
-    return;
+    co_return;
   }
+  if (DontGiveUpPopup::IsDue() && co_await Asked(DontGiveUpQuestion{})) co_return;
   AnalyticsHelper::LogEvent("NContinueFail", std::to_string(attempt_.retryCount + 1), Wallet::GetItemCount("lumicoin"),
                             attempt_.isFreeContinueOrRewardContinue ? "True" : "False");
   Close(ContinueType::Cancel);

@@ -35,7 +35,7 @@ class ContinuePopup : public Screen<ContinueQuestion> {
 
   void OnClickOK();
   Routine OnClickVideoAds();
-  void OnClickNo();
+  Routine OnClickNo();
 
  private:
   void OnOpen(const ContinueQuestion& attempt) override;

@@ -6,6 +6,7 @@
 #include "engine/ui/Classes.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
+#include "play/popups/DontGiveUpPopup.h"
 #include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/ItemUnlockPopup.h"
 #include "play/popups/PiggyBankRibbonOverlay.h"
@@ -14,6 +15,7 @@
 #include "play/popups/ReadyRibbonPopup.h"
 #include "play/popups/TutorialOverlay.h"
 #include "play/popups/WinningStreakPopup.h"
+#include "store/BundleView.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
@@ -29,6 +31,7 @@ void RegisterPlayPopups() {
   Register<ClearPopup>("ClearPopup");
   Register<ContinuePopup>("ContinuePopup");
   Register<ReadyPopup>("ReadyPopup");
+  Register<DontGiveUpPopup>("DontGiveUpPopup");
   Register<FreeBoosterPopup>("FreeBoosterPopup");
   Register<PiggyBankRibbonOverlay>("PiggyBankRibbonOverlay");
   Register<WinningStreakPopup>("WinningStreakPopup");

@@ -62,6 +62,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   winningStreakAnimation->Object().SetActive(showsStreak);
   if (showsStreak) winningStreakAnimation->Play(StreakClip(streak));
   RefreshAllBoosterIcons();
+  SetHardLevelBanner();
 }
 
 void ReadyPopup::OnPostEnter() {
@@ -69,6 +70,8 @@ void ReadyPopup::OnPostEnter() {
   Data::Root& root = Root::Data();
   if (root.userdata.record().isStarRewardTutorialComplete && !root.tutorialdata.record().isShowedTutorial)
     GiveFirstBoosters();
+  else
+    OfferHelpOnce();
 }
 
 // Once, the player gets some of each to try.
@@ -99,6 +102,7 @@ void ReadyPopup::OnBackButton(bool&) {
 }
 
 Routine ReadyPopup::OnClickPlay() {
+  PauseHelp();
   if (HeartSystem::HasLife()) {
     Close({.plays = true, .boosters = useBoosters_});
     co_return;

@@ -32,17 +32,24 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   // Without a life it leads to where they are sold.
   Routine OnClickPlay();
   void OnClickClose() { Close(); }
+  Routine OnClickHardLevelBanner();
 
  private:
   void OnOpen(const ReadyQuestion& question) override;
   void RefreshAllBoosterIcons();
   void GiveFirstBoosters();
+
+  // a hard level's offer
+  bool IsHelpOffered() const;
+  void SetHardLevelBanner();
+  void OfferHelpOnce();
+  static void PauseHelp();
   Routine CoBuyBooster(Ref<BoosterIcon> icon);
 
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};
 
-  Ref<SceneObject> lumi, starRoot, hardLevelBadge;
+  Ref<SceneObject> lumi, starRoot, hardLevelBadge, hardlevelBanner;
   std::vector<Ref<SceneObject>> stars;
   Ref<LostHeart> heart;
   Ref<engine::Text> playBtnText, levelNumber, friendHint;
@@ -51,7 +58,7 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Ref<AnimatorContinuousPlayer> winningStreakAnimation;
   Ref<engine::Image> bgOut, titleBG;
 
-  BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose), (),
-                       (lumi, starRoot, hardLevelBadge, stars, heart, playBtnText, levelNumber, friendHint,
+  BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose, OnClickHardLevelBanner), (),
+                       (lumi, starRoot, hardLevelBadge, hardlevelBanner, stars, heart, playBtnText, levelNumber, friendHint,
                         boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
 };

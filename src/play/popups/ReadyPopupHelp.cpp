@@ -1,0 +1,53 @@
+// Help for a hard level: offered once by the popup itself, and from then on by a sign in it.
+
+#include "engine/draw/Text.h"
+#include "net/TimerManager.h"
+#include "play/popups/ReadyPopup.h"
+#include "puzzle/level/Root.h"
+#include "rewards/TimerTypeImpl.h"
+#include "session/Director.h"
+#include "store/OfferQuestions.h"
+
+static bool IsRunning(const TimerType& timer) { return TimerManager::Instance().IsRunning(timer); }
+
+bool ReadyPopup::IsHelpOffered() const {
+  return !isTryAgain_ && !Director::Instance().IsChampionsLeague && Root::Data().currentLevel.isHardLevel &&
+         !IsRunning(TimerTypeImpl::HardLevelPackage_Banner);
+}
+
+void ReadyPopup::SetHardLevelBanner() {
+  Data::Root& root = Root::Data();
+  const int lastOffered = root.userdata.record().hardLevelPackageShownLevel;
+  hardlevelBanner->SetActive(IsHelpOffered() && lastOffered == root.currentLevel.stage);
+}
+
+void ReadyPopup::OfferHelpOnce() {
+  Data::UserData& user = Root::Data().userdata;
+  const int stage = Root::Data().currentLevel.stage;
+  if (!IsHelpOffered() || user.record().hardLevelPackageShownLevel >= stage ||
+      IsRunning(TimerTypeImpl::HardLevelPackage_Block))
+    return;
+  user.record().hardLevelPackageShownLevel = stage;
+  user.SaveContext();
+  OnClickHardLevelBanner();
+}
+
+Routine ReadyPopup::OnClickHardLevelBanner() {
+  auto goods = co_await Asked(OfferQuestion{.screen = "HardLevelPackagePopup"});
+  SetHardLevelBanner();
+  RefreshAllBoosterIcons();
+  if (goods.empty()) co_return;
+  for (RewardAnimationData& item : goods) {
+    item.to = &playBtnText->Object();
+    for (const Ref<BoosterIcon>& icon : boosterIcons)
+      if (item.itemId == icon->boosterName) item.to = &icon->Object();
+  }
+  Ask(RewardAnimationQuestion{.rewards = std::move(goods)});
+}
+
+// Whoever plays without it is left in peace for a while.
+void ReadyPopup::PauseHelp() {
+  constexpr int minutes = 15;
+  const TimerType& timer = TimerTypeImpl::HardLevelPackage_Banner;
+  if (Root::Data().currentLevel.isHardLevel && !IsRunning(timer)) TimerManager::Instance().AddTimer(timer, minutes);
+}
