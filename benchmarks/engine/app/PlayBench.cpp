@@ -25,8 +25,8 @@ static std::map<std::string, double> Play(const std::string& options) {
 
 // Through the gate into the first level: two pinwheels that clear most of its board, the ribbon, and the bonus.
 static constexpr const char* cascades =
-    "--frames 1260 --size 1080x1920 --tap 540,1660@3 --tap 647,1133@6.8 --tap 647,1133@7.63 --tap 432,1341@9.3 "
-    "--tap 432,1341@10.13 --tap 218,1341@13.47 --tap 218,1341@14.3 --tap 325,1341@16.8";
+    "--frames 1860 --size 1080x1920 --tap 540,1660@3 --tap 864,710@8 --tap 540,1080@9.5 --tap 218,712@10.6 "
+    "--tap 218,712@12.2 --tap 858,1350@16 --tap 858,1350@17.6 --tap 430,1342@21 --tap 645,1236@22.6";
 
 static void TheGame(benchmark::State& state) {
   for (auto _ : state) {
