@@ -101,8 +101,12 @@ void OutgameMain::MoveRow(float x) {
   const float place = -x / Width();
   const float from = toggles.front()->Object().Position().x, to = toggles.back()->Object().Position().x;
   pageIndicator->SetPosition({from + (to - from) * place / last, pageIndicator->Position().y, 0});
+  const auto nearnessOf = [&](std::size_t page) {
+    return std::max(0.0f, 1 - std::abs(place - static_cast<float>(page)));
+  };
+  rightBtn->SetScale(nearnessOf(static_cast<std::size_t>(OutgamePageType::Lobby)));  // other pages need its room
   for (std::size_t i = 0; i < tabIcons.size(); ++i) {
-    const float nearness = std::max(0.0f, 1 - std::abs(place - static_cast<float>(i)));
+    const float nearness = nearnessOf(i);
     tabIcons[i]->SetScale(1 + 0.3f * nearness);
     tabIcons[i]->GetRect().SetAnchoredPosition({0, 14 * nearness});
   }

@@ -18,5 +18,4 @@ struct HeartStoreQuestion {
 // The store over another screen.
 struct StoreQuestion {
   const char* screen = "StorePopup";
-  int focus = 0;  // the row where it opens
 };

@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "store/CoinSale.h"
+#include "store/StoreRewardIcon.h"
 #include "wallet/Wallet.h"
 
 static constexpr int pieces = 3;
@@ -12,16 +13,16 @@ static constexpr int pieces = 3;
 struct ItemStorePopup::Tool {
   const char* id;  // in the wallet
   int price;       // of three
-  const char *name, *picture, *description;
+  const char *name, *description;
 };
 const std::array<ItemStorePopup::Tool, 7> ItemStorePopup::tools{{
-    {"item_drill", 190, "Hammer", "ns_hammer", "Clear any block or item!"},
-    {"item_col", 380, "Barrel", "ns_arrow_col", "Clear every block in a column!"},
-    {"item_row", 380, "Carrot Car", "ns_arrow_row", "Clear every block in a row!"},
-    {"item_shuffle", 90, "Cube", "ns_cube", "Shuffle all blocks on the board!"},
-    {"booster_colrow", 80, "Rocket", "linebreaker", "Start the level with a rocket!"},
-    {"booster_bomb", 120, "Bomb", "bomb", "Start the level with a bomb!"},
-    {"booster_pop", 160, "Windmill", "windmill_rb", "Start the level with a windmill!"},
+    {"item_drill", 190, "Hammer", "Clear any block or item!"},
+    {"item_col", 380, "Barrel", "Clear every block in a column!"},
+    {"item_row", 380, "Carrot Car", "Clear every block in a row!"},
+    {"item_shuffle", 90, "Cube", "Shuffle all blocks on the board!"},
+    {"booster_colrow", 80, "Rocket", "Start the level with a rocket!"},
+    {"booster_bomb", 120, "Bomb", "Start the level with a bomb!"},
+    {"booster_pop", 160, "Windmill", "Start the level with a windmill!"},
 }};
 
 void ItemStorePopup::OnOpen(const ItemStoreQuestion& question) {
@@ -31,7 +32,7 @@ void ItemStorePopup::OnOpen(const ItemStoreQuestion& question) {
   title->SetText(tool_->name);
   desc->SetText(tool_->description);
   price->SetText(std::to_string(tool_->price));
-  icon->SetSprite(tool_->picture);
+  icon->SetSprite(StoreRewardIcon::SpriteOf(tool_->id));
 }
 
 void ItemStorePopup::OnClickItem() {

@@ -7,12 +7,18 @@
 #include "store/AutoPriceText.h"
 #include "store/BundlePopup.h"
 #include "store/BundleView.h"
+#include "store/FreeCoinPopup.h"
 #include "store/HeartStorePopup.h"
 #include "store/ItemStorePopup.h"
 #include "store/PiggyBankPopup.h"
 #include "store/PiggyBankTimer.h"
 #include "store/StoreCompletePopup.h"
+#include "store/StoreItem.h"
+#include "store/StoreList.h"
+#include "store/StoreMain.h"
+#include "store/StorePopup.h"
 #include "store/StoreRewardIcon.h"
+#include "ui/widgets/TableView.h"
 
 using engine::Register;
 
@@ -21,10 +27,17 @@ void RegisterStore() {
   Register<AutoPriceText>("AutoPriceText");
   Register<BundlePopup>("BundlePopup");
   Register<BundleView>("BundleView");
+  Register<StoreRewardIcon>("StoreRewardIcon");
+  Register<StoreItem_Big>("StoreItem_Big");
+  Register<StoreItem_Small>("StoreItem_Small");
+  Register<StoreList>("StoreList");
+  Register<StoreMain>("StoreMain");
+  Register<StorePopup>("StorePopup");
+  Register<FreeCoinPopup>("FreeCoinPopup");
+  Register<FreeCoinRewardGetPopup>("FreeCoinRewardGetPopup");
   Register<HeartStorePopup>("HeartStorePopup");
   Register<ItemStorePopup>("ItemStorePopup");
   Register<PiggyBankPopup>("PiggyBankPopup");
   Register<PiggyBankTimer>("PiggyBankTimer");
   Register<StoreCompletePopup>("StoreCompletePopup");
-  Register<StoreRewardIcon>("StoreRewardIcon");
 }

@@ -55,9 +55,10 @@ TEST_F(CoinStoresTest, AllMissingLivesHaveOnePrice) {
   Own("lumicoin", 89);
   Open(HeartStoreQuestion{});
   Click("BtnRefill");
-  Run(0.5);
+  Run(1);
   EXPECT_EQ(Lives(), 4);
   EXPECT_EQ(Coins(), 89);
+  EXPECT_EQ(Top(), "StorePopup");
   EXPECT_TRUE(Stack().GetUIBase("HeartStorePopup")) << "it waits for the coins";
 }
 
@@ -87,7 +88,11 @@ TEST_F(CoinStoresTest, ToolsComeInThrees) {
   Open(ItemStoreQuestion{.itemId = "item_col"});
   EXPECT_EQ(Words("Price"), "380");
   Click("BtnBuy");
+  Run(1);
   EXPECT_EQ(Wallet::GetItemCount("item_col"), 0) << "a coin is missing";
+  ASSERT_EQ(Top(), "StorePopup");
+  Click("Cross");
+  Run(1);
   Own("lumicoin", 400);
   Click("BtnBuy");
   EXPECT_EQ(Closed<Goods>().size(), 1u);

@@ -120,11 +120,16 @@ void Scenery::Flatten(int piece) {
   }
 }
 
+// What is shrunk to nothing has no place to touch.
+static bool HasArea(const Placement& placement) {
+  return placement.right.x * placement.up.y != placement.right.y * placement.up.x;
+}
+
 std::vector<Ref<SceneObject>> Scenery::At(Vec2 pixel) {
   std::vector<Ref<SceneObject>> hit;
   const std::vector<Item>& items = Collect();
   for (auto item = items.rbegin(); item != items.rend(); ++item) {
-    if (!item->takesHits || !item->graphic->takesHits) continue;
+    if (!item->takesHits || !item->graphic->takesHits || !HasArea(item->toScreen)) continue;
     if (item->crop >= 0 && !crops_[static_cast<std::size_t>(item->crop)].Contains(pixel)) continue;
     if (item->graphic->Covers(item->toScreen.Undo({pixel.x, pixel.y, 0}).XY())) hit.push_back(&item->graphic->Object());
   }

@@ -71,6 +71,11 @@ TEST_F(SceneryTest, TellsTinyStepsApartFarFromTheCamera) {
   EXPECT_EQ(under.front()->name, "3");
 }
 
+TEST_F(SceneryTest, WhatIsShrunkToNothingIsNotTouched) {
+  Add("shrunk", nullptr, -1).SetScale(0);
+  EXPECT_TRUE(Scenery::Current().At({500, 500}).empty());
+}
+
 TEST_F(SceneryTest, DrawsAPieceAsOneThing) {
   SceneObject& screen = world.Make("screen");
   screen.Add<SortingGroup>();

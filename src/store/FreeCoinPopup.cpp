@@ -1,0 +1,125 @@
+#include "store/FreeCoinPopup.h"
+
+#include <fmt/format.h>
+
+#include <array>
+
+#include "ads/RewardAd.h"
+#include "ads/RewardVideo.h"
+#include "engine/controls/Button.h"
+#include "engine/data/Date.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "gamelog/LogHelper.h"
+#include "rewards/TimerTextUpdater.h"
+#include "store/StoreRewardIcon.h"
+#include "store/StoreShelf.h"
+#include "wallet/Wallet.h"
+
+using Log = LogHelperDataSource;
+using StoreShelf::coinsOfVideo;
+using StoreShelf::freeCoinsADay;
+
+// ---- the day's steps ----
+
+void FreeCoinPopup::OnOpen(const FreeCoinQuestion& question) {
+  opened_ = question;
+  chanceResult_ = Log::ChanceResult::None;
+  isTried_ = false;
+  LogHelper::StartChanceTimer();
+  const int watched = RewardAd::GetDailyFreeCoinCount();
+  progressBar->amount = static_cast<float>(watched) / freeCoinsADay;
+  for (std::size_t i = 0; i < gifts.size(); ++i) {
+    const bool isOpened = static_cast<int>(i) < watched;
+    gifts[i]->SetScale(isOpened ? 0 : 1);
+    opened.at(i)->SetScale(isOpened ? 1 : 0);
+  }
+  ShowWatchCount(watched);
+  SetBusy(false);
+  CoFreeCoinTimer();
+}
+
+// To the end of this day. The next one begins when the popup opens anew.
+Routine FreeCoinPopup::CoFreeCoinTimer() {
+  const engine::Date end = engine::Date::Today().AddDays(1);
+  for (; engine::Date::Now() < end; co_await Seconds(1))
+    timerText->SetText(TimerTextUpdater::GetTimerText(end - engine::Date::Now()));
+  timerText->SetText("00:00:00");
+}
+
+void FreeCoinPopup::ShowWatchCount(int watched) {
+  watchCount->SetText(fmt::format("({}/{})", freeCoinsADay - watched, freeCoinsADay));
+}
+
+void FreeCoinPopup::SetBusy(bool isBusy) {
+  isBusy_ = isBusy;
+  closeButton->SetActive(!isBusy);
+  watchAdButton->Get<engine::Button>()->SetInteractable(!isBusy);
+}
+
+// What was watched has been paid when it is shown here.
+Routine FreeCoinPopup::OnClickWatchAD() {
+  if (isBusy_) co_return;
+  isTried_ = true;
+  SetBusy(true);
+  chanceResult_ = co_await WatchVideo("MetaRewardPopup", "FreeCoin");
+  if (chanceResult_ == Log::ChanceResult::Success) {
+    co_await Seconds(0.2f);
+    co_await Asked(FreeCoinRewardQuestion{});
+    const int watched = RewardAd::GetDailyFreeCoinCount();
+    co_await TurnOver(watched).Ended();
+    co_await Asked(RewardAnimationQuestion{.rewards = {{.itemId = "lumicoin", .itemCount = coinsOfVideo}}});
+    ShowWatchCount(watched);
+    if (watched >= freeCoinsADay) Close();
+  }
+  SetBusy(false);
+}
+
+Tween FreeCoinPopup::TurnOver(int watched) {
+  const Ref<engine::Image> bar = progressBar;
+  const auto fill = [bar](float amount) {
+    if (bar) bar->amount = amount;
+  };
+  Sequence steps = Sequence::Begin();
+  steps.Insert(
+      0.2f, engine::CountTo(bar->amount, static_cast<float>(watched) / freeCoinsADay, 0.2f, fill).Eased(Ease::Linear));
+  if (watched < 1 || watched > freeCoinsADay) return steps;
+  const auto step = static_cast<std::size_t>(watched - 1);
+  return steps.Append(ScaleTo(gifts.at(step), 0, 0.2f).Eased(Ease::OutBack))
+      .Append(ScaleTo(opened.at(step), 1, 0.2f).Eased(Ease::OutBack));
+}
+
+void FreeCoinPopup::OnBackButton(bool&) {
+  if (!isBusy_) Close();
+}
+
+void FreeCoinPopup::OnPreExit() {
+  StopRoutines();
+  LogHelper::CustomChanceInfoLog(isTried_ ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance, opened_.type,
+                                 opened_.zone, isTried_ ? "FreeCoinRewardAd" : "", LogHelper::GetChanceTime(),
+                                 chanceResult_, LogHelper::GetActionTime());
+}
+
+// ---- the gift ----
+
+void FreeCoinRewardGetPopup::OnOpen(const FreeCoinRewardQuestion&) {
+  static constexpr std::array<const char*, freeCoinsADay> items{"item_shuffle", "item_drill", "item_col"};
+  const auto step = static_cast<std::size_t>(RewardAd::GetDailyFreeCoinCount());
+  goods_ = {{"lumicoin", coinsOfVideo}};
+  reward2->SetActive(step < items.size());
+  if (step >= items.size()) return;
+  goods_.emplace_back(items[step], 1);
+  rewardItemSprite->SetSprite(StoreRewardIcon::SpriteOf(items[step]));
+}
+
+// All at once, and once.
+void FreeCoinRewardGetPopup::OnClickClaim() {
+  if (goods_.empty()) return;
+  for (const auto& [id, count] : std::exchange(goods_, {})) {
+    Wallet::Gain(id, count, "RewardAdFreeCoin");
+    LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Earn_ad, Log::Where::MetaReward, id,
+                               static_cast<float>(count));
+  }
+  RewardAd::AddDailyFreeCoinCount();
+  Close();
+}

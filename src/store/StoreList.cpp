@@ -1,0 +1,100 @@
+#include "store/StoreList.h"
+
+#include "ads/RewardAd.h"
+#include "analytics/AnalyticsHelper.h"
+#include "engine/ui/LayoutBox.h"
+#include "store/OfferQuestions.h"
+#include "store/StoreItem.h"
+#include "ui/screens/Question.h"
+#include "ui/widgets/TableView.h"
+#include "utilities/ObjectPoolManager.h"
+
+using StoreShelf::View;
+
+void StoreList::CreateImpl() {
+  for (const auto& [pattern, count] : {std::pair(storeItemTemplate_Big, 5), std::pair(storeItemTemplate_Small, 9)})
+    if (!ObjectPoolManager::Instance()->Contains(pattern->name))
+      ObjectPoolManager::Instance()->RegisterPool(pattern->name, pattern, count);
+
+  tableView->OnGetTotalCellItemCount = [this] {
+    return static_cast<int>(products_.size()) + (view_ == View::FirstOfPopup);
+  };
+  tableView->OnGetCellItemSize = [this](int index) { return PatternOf(index)->GetRect().Size(); };
+  tableView->OnGetCellItem = [this](int index) { return GetRow(index); };
+  tableView->OnReleaseCellItem = [this](Ref<SceneObject> row) {
+    if (row == moreOffer)
+      moreOffer->SetParent(patterns, SceneObject::Keep::Local);
+    else
+      ObjectPoolManager::Instance()->ReturnObject(row);
+  };
+}
+
+void StoreList::Open(View view) {
+  using Log = LogHelperDataSource;
+  view_ = view;
+  sale_.Begin(Log::ChanceZone::Shop, view == View::Page ? Log::ChanceType::Icon_Touch : Log::ChanceType::Lack_of_Coin);
+  engine::Layout::Run(Object());  // the list must know how much of it is seen
+  Refresh();
+}
+
+void StoreList::Close() {
+  sale_.End();
+  tableView->ClearAllCells();
+}
+
+// The place in the list stays.
+void StoreList::Refresh() {
+  products_ = StoreShelf::Products(view_);
+  tableView->RefreshAll();
+}
+
+void StoreList::OnClickMoreOffer() {
+  view_ = View::Popup;
+  Refresh();
+}
+
+// ---- rows ----
+
+const Ref<SceneObject>& StoreList::PatternOf(int index) const {
+  if (IsMoreOffer(index)) return moreOffer;
+  const std::string& product = products_.at(static_cast<std::size_t>(index));
+  return product.find("coin") == std::string::npos ? storeItemTemplate_Big : storeItemTemplate_Small;
+}
+
+Ref<SceneObject> StoreList::GetRow(int index) {
+  if (IsMoreOffer(index)) return moreOffer;
+  const SceneObject& pattern = *PatternOf(index);
+  const Ref<SceneObject> row = ObjectPoolManager::Instance()->GetObject(pattern.name, tableView->content);
+  row->GetRect().SetSize(pattern.GetRect().Size());
+  const Ref<StoreItem> item = row->Get<StoreItem>();
+  item->buyBtnCallback = [this](const std::string& shopItemId) { Buy(shopItemId); };
+  item->SetData(products_[static_cast<std::size_t>(index)]);
+  return row;
+}
+
+// ---- buying ----
+
+void StoreList::Buy(const std::string& shopItemId) {
+  shopItemId == StoreShelf::freeCoins ? CoEarnCoins() : CoBuy(shopItemId);
+}
+
+Routine StoreList::CoBuy(std::string shopItemId) {
+  const bool isPage = view_ == View::Page;
+  Sale::Goods goods =
+      co_await sale_.Buy(isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", [self = Ref(this), shopItemId] {
+        if (shopItemId != "beginner") return;
+        for (const auto& [event, kind] : {std::pair("af_beginnerbundle_purchased", ANALYTICS_TYPE::APPSFLYER),
+                                          std::pair("fb_beginnerbundle_purchased", ANALYTICS_TYPE::FIREBASE)})
+          AnalyticsHelper::LogEvent(event, kind, {{event, "1"}});
+        if (self) self->Refresh();  // it is sold once
+      });
+  // Over other screens only coins and lives have a counter to fly to.
+  if (!isPage)
+    std::erase_if(goods, [](const auto& item) { return item.itemId != "lumicoin" && item.itemId != "infinity_heart"; });
+  if (!goods.empty()) Ask(RewardAnimationQuestion{.rewards = std::move(goods)});
+}
+
+Routine StoreList::CoEarnCoins() {
+  co_await Asked(FreeCoinQuestion{});
+  if (RewardAd::GetDailyFreeCoinCount() >= StoreShelf::freeCoinsADay) Refresh();
+}
