@@ -57,15 +57,8 @@ static void PauseHardLevelOffer(bool isBought) {
   }
 }
 
-static void ReportBeginner(bool isBought) {
-  constexpr const char *attribution = "af_beginnerbundle_purchased", *cloud = "fb_beginnerbundle_purchased";
-  if (!isBought) return;
-  AnalyticsHelper::LogEvent(attribution, ANALYTICS_TYPE::APPSFLYER, {{attribution, "1"}});
-  AnalyticsHelper::LogEvent(cloud, ANALYTICS_TYPE::FIREBASE, {{cloud, "1"}});
-}
-
 const std::vector<BundlePopup::Kind> BundlePopup::kinds{
-    {"BeginnerPopup", "beginner", "img_beginnerBundle_shop", Zone::Iap_Beginner, nullptr, nullptr, ReportBeginner},
+    {"BeginnerPopup", "beginner", "img_beginnerBundle_shop", Zone::Iap_Beginner},
     {"WeekendPopup", "newweekend", "img_weekendBundle_shop", Zone::Iap_Weekend, "WeekendPopup", WeekendLeft},
     {"NiceWeekendBundlePopup", "niceweekend", "img_weekendBundle_shop", Zone::Iap_NiceWeekend,
      "NiceWeekendBundlePopup", WeekendLeft},

@@ -1,5 +1,6 @@
 #include "store/Sale.h"
 
+#include "analytics/AnalyticsHelper.h"
 #include "gamelog/LogHelper.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/IapPurchaseHelper.h"
@@ -16,11 +17,19 @@ void Sale::End() const {
                                  LogHelper::GetChanceTime(), record_->result, LogHelper::GetActionTime());
 }
 
+// Wherever it is sold.
+static void ReportBeginner() {
+  constexpr const char *attribution = "af_beginnerbundle_purchased", *cloud = "fb_beginnerbundle_purchased";
+  AnalyticsHelper::LogEvent(attribution, ANALYTICS_TYPE::APPSFLYER, {{attribution, "1"}});
+  AnalyticsHelper::LogEvent(cloud, ANALYTICS_TYPE::FIREBASE, {{cloud, "1"}});
+}
+
 static Task<Sale::Goods> Sell(std::shared_ptr<LogHelperDataSource::ChanceResult> result, std::string callerName,
                               std::string shopItemId, std::string referrer, std::function<void()> bought,
                               bool customLog) {
   const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer, customLog);
   *result = output.ok ? LogHelperDataSource::ChanceResult::Success : LogHelperDataSource::ChanceResult::Cancel;
+  if (output.ok && shopItemId == "beginner") ReportBeginner();
   if (output.ok && bought) bought();
   co_await Asked(StoreCompleteQuestion{.output = output});
   co_return output.ok ? Sale::GoodsOf(shopItemId) : Sale::Goods{};

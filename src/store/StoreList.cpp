@@ -1,7 +1,6 @@
 #include "store/StoreList.h"
 
 #include "ads/RewardAd.h"
-#include "analytics/AnalyticsHelper.h"
 #include "engine/ui/LayoutBox.h"
 #include "store/OfferQuestions.h"
 #include "store/StoreItem.h"
@@ -80,14 +79,10 @@ void StoreList::Buy(const std::string& shopItemId) {
 
 Routine StoreList::CoBuy(std::string shopItemId) {
   const bool isPage = view_ == View::Page;
-  Sale::Goods goods =
-      co_await sale_.Buy(isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", [self = Ref(this), shopItemId] {
-        if (shopItemId != "beginner") return;
-        for (const auto& [event, kind] : {std::pair("af_beginnerbundle_purchased", ANALYTICS_TYPE::APPSFLYER),
-                                          std::pair("fb_beginnerbundle_purchased", ANALYTICS_TYPE::FIREBASE)})
-          AnalyticsHelper::LogEvent(event, kind, {{event, "1"}});
-        if (self) self->Refresh();  // it is sold once
-      });
+  const auto bought = [self = Ref(this)] {
+    if (self) self->Refresh();  // some things are sold once
+  };
+  Sale::Goods goods = co_await sale_.Buy(isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
   // Over other screens only coins and lives have a counter to fly to.
   if (!isPage)
     std::erase_if(goods, [](const auto& item) { return item.itemId != "lumicoin" && item.itemId != "infinity_heart"; });

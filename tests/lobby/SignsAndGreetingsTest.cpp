@@ -92,7 +92,7 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   // Whatever closes may have changed a sign.
   EXPECT_EQ(Signs(),
             "Btn_StarChestBanner Btn_CollectionBanner Btn_EventShopBanner Btn_TreasureHuntBanner Btn_PiggyBankBanner "
-            "Packages");
+            "Packages FreeCoins");
   EXPECT_TRUE(TextIn("Beginner", "Time"));
   Tap("Beginner");
   engine::Preferences::SetText("buyBeginner", "true");

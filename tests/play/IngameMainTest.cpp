@@ -119,7 +119,10 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   RunOutOfMoves();
   Click("BtnContinue");
   Run(1);
-  EXPECT_EQ(Top(), "ContinuePopupV2") << "too few coins buy nothing";
+  ASSERT_EQ(Top(), "StorePopup") << "too few coins lead to more";
+  Click("Cross");
+  Run(1);
+  EXPECT_EQ(Top(), "ContinuePopupV2");
   GiveUp();
   ASSERT_EQ(Top(), "ReadyPopup");
   EXPECT_EQ(Record(0).failCount, 1);

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "benchmarks/Bench.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/device/Device.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
+#include "outgame/OutgameMain.h"
+#include "platform/GroundFloor.h"
+#include "puzzle/level/Root.h"
+#include "startup/Classes.h"
+#include "startup/DirectorStart.h"
+#include "tests/Assets.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/screens/Screens.h"
+
+// The lobby of a player who has won twelve levels, settled.
+struct Lobby {
+  Lobby() {
+    static const bool isKnown = (OpenDrawings(), RegisterClasses(), true);
+    benchmark::DoNotOptimize(isKnown);
+    engine::Files::SetFolder(folder.Path());
+    engine::Preferences::Open();
+    engine::Device::Current().facts.deviceId = "a tester's";
+    Root::SetPostfix("MASTER");
+    Root::SetStaticInstance(Root::LoadBinary());
+    for (std::size_t stage = 0; stage < 12; ++stage) Root::Data().levelData.at(stage).record().isClear = true;
+    engine::Layout::Begin();
+    engine::Templates::AddScenes();
+    GroundFloor::StartServices();
+    world.LoadScene("OutgameV2");
+    Frames(3);
+    StartScreens();
+    StartDirector();
+    Ask(OutgameEnterParams{});
+    Frames(120);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; ++i) world.Step(1 / 60.0);
+  }
+
+  const TemporaryFolder folder;
+  World world;
+};
