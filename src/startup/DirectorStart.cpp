@@ -16,6 +16,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
+#include "startup/StoreStart.h"
 #include "startup/StoredDataMigrations.h"
 #include "startup/WalletReactions.h"
 #include "store/StartOffers.h"
@@ -73,6 +74,7 @@ void StartDirector() {
       RewardBadges::CheckBadges,
       [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
       [] { Director::Instance().SetTodaySessionCount(); },
+      StartStore,
   };
   for (const auto step : steps) UniversalUtility::InvokeSafely(step);
 }

@@ -19,6 +19,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "startup/Classes.h"
 #include "startup/ServerGifts.h"
+#include "startup/StoreStart.h"
 
 using engine::StartMoment;
 
@@ -40,6 +41,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, StartAnalytics},
           {StartMoment::BeforeScene, [] { ActionEventManager::SetCoinInventoryId("lumicoin"); }},
           {StartMoment::BeforeScene, LogItemState::Start},
+          {StartMoment::BeforeScene, FillTestStore},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<AdManager>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},

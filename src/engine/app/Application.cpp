@@ -93,6 +93,7 @@ void Application::Start() {
   facts.activatingLink = script_.link;
   if (script_.isPhone) facts.androidLevel = 33, facts.readsAstc = true;
   FillAds();
+  FillStore();
   OpenFiles();
   OpenWindow();
   BeginTime();
@@ -111,6 +112,18 @@ void Application::FillAds() {
   auto* ads = dynamic_cast<AdStandIn*>(Services::Current().ads.get());
   if (!ads || script_.ads == "none") return;
   ads->script = ads->interstitial = ads->banner = AdStandIn::Script{.isBroken = script_.ads == "broken"};
+}
+
+void Application::FillStore() {
+  auto* store = dynamic_cast<StoreStandIn*>(Services::Current().store.get());
+  if (!store) return;
+  using Manner = StoreStandIn::Manner;
+  static const std::map<std::string, Manner> manners{{"declined", Manner::Declines},
+                                                     {"later", Manner::PaysLater},
+                                                     {"crash", Manner::Crashes},
+                                                     {"none", Manner::IsClosed}};
+  if (const auto manner = manners.find(script_.store); manner != manners.end()) store->manner = manner->second;
+  store->isOldCustomer = script_.store == "owned";
 }
 
 void Application::OpenFiles() {

@@ -49,6 +49,7 @@ class Application {
  private:
   void Start();
   void FillAds();
+  void FillStore();
   void OpenFiles();
   void RefuseToPlay();
   void OpenWindow();

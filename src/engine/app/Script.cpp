@@ -12,12 +12,15 @@ namespace engine {
 static constexpr double dragSeconds = 0.25;
 static constexpr std::array<std::string_view, 3> networkKinds = {"none", "mobile", "local"};
 static constexpr std::array<std::string_view, 3> adKinds = {"none", "broken", "banner"};
+static constexpr std::array<std::string_view, 5> storeKinds = {"declined", "later", "crash", "none", "owned"};
 
 std::string_view Script::Help() {
   return R"(  --size WIDTHxHEIGHT      of the window, in pixels
   --at DATE                starts on that day: 2026-08-15T12:20
   --network KIND           none, mobile or local, whatever the machine has
   --ads KIND               none: no advertisement is found; broken: they fail when shown; banner: at the bottom, too
+  --store KIND             declined: the bank refuses; later: paid 20 s later, or at the next start; crash: the program
+                           dies right after the payment; none: there is no store; owned, with --phone: an old customer
   --phone                  the desktop passes for a phone: come back to the game, and an advertisement may show
   --settings FOLDER        its files stand in for assets of the same name, but not for templates
   --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
@@ -90,6 +93,9 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     } else if (option == "--ads") {
       fits = std::ranges::find(adKinds, value) != adKinds.end();
       script.ads = value;
+    } else if (option == "--store") {
+      fits = std::ranges::find(storeKinds, value) != storeKinds.end();
+      script.store = value;
     } else if (option == "--settings") {
       fits = std::filesystem::is_directory(value);
       script.settings = value;

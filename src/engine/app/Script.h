@@ -29,7 +29,8 @@ struct Script {
   std::optional<Date> start;  // what the device's clock shows then
   std::optional<Reachability> network;
   std::optional<Vec2> size;
-  std::string ads;  // which the test network has: none, broken, banner; or all that are asked for
+  std::string ads;    // which the test network has: none, broken, banner; or all that are asked for
+  std::string store;  // how purchases end there: declined, later, crash, none, owned; or as the player wants
   bool isPhone = false;
   std::vector<std::pair<std::string, std::string>> profile;  // what the player's preferences hold at the start
   std::string link;                                          // an address that the system hands over to be opened

@@ -196,6 +196,13 @@ PreferenceStore::PreferenceStore(const std::string& file, PreferenceValues& valu
 
 PreferenceStore::~PreferenceStore() = default;
 
+void PreferenceStore::Flush() {
+  sqlite3_file* log = nullptr;
+  sqlite3_file_control(store_.get(), "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
+  if (log && log->pMethods && log->pMethods->xSync(log, SQLITE_SYNC_NORMAL) != SQLITE_OK)
+    throw StoreError("the disk does not keep what was written", StoreError::Refusal);
+}
+
 void PreferenceStore::TidyUp() { Run(store_.get(), "PRAGMA wal_checkpoint"); }
 
 void PreferenceStore::Write(const PreferenceValues& values, const std::set<std::string, std::less<>>& keys,

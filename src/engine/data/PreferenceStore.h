@@ -37,6 +37,9 @@ class PreferenceStore {
   // Takes over these keys, gone ones too, all or nothing.
   void Write(const PreferenceValues& values, const std::set<std::string, std::less<>>& keys, bool emptiedBefore);
 
+  // Waits until the disk has all that was written: not even a power cut can lose it then.
+  void Flush();
+
   // Moves what was written from the log into the store. It may take longer than a frame has.
   void TidyUp();
 

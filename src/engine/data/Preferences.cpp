@@ -63,6 +63,13 @@ bool WriteAll() {
   return true;
 }
 
+// Whether it lasts through a power cut too.
+bool Flush() try {
+  if (state.store) state.store->Flush();
+  return true;
+}
+FAILS_WITH(false)
+
 // Makes each frame of its world end with a save, and the world itself.
 struct FrameSaver {
   std::string scene = World::Current().SceneName();
@@ -180,7 +187,7 @@ Preferences::Scope::~Scope() {
 
 bool Preferences::Scope::End() {
   if (std::exchange(isOpen_, false)) --openScopes;
-  return WriteAll();
+  return WriteAll() && Flush();
 }
 
 void Preferences::Save() {

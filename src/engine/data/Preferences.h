@@ -49,8 +49,8 @@ class Preferences {
     ~Scope();
     Scope(const Scope&) = delete;
 
-    // Writes at once all that has changed so far, also before the scope and around it, and tells whether it lasts. What
-    // the store refused stays set, and may still last later.
+    // Writes at once all that has changed so far, also before the scope and around it, and tells whether it lasts, even
+    // through a power cut. What the store refused stays set, and may still last later.
     [[nodiscard]] bool End();
 
    private:

@@ -43,33 +43,6 @@ Services& Services::Current() {
 
 void Services::Reset() { Current() = MakeStandIns(); }
 
-// ---- store ----
-
-void StoreStandIn::Start(std::vector<StoreProduct> products, std::function<void(const StoreResult&)> onStarted) {
-  products_.clear();
-  for (const StoreProduct& product : products) {
-    const auto sold = std::ranges::find_if(known, [&](const auto& one) { return one.storeId == product.storeId; });
-    if (sold == known.end()) continue;
-    products_.push_back(*sold);
-    products_.back().id = product.id;
-  }
-  Later(onStarted, StoreResult{.ok = true, .reason = {}, .message = {}});
-}
-
-void StoreStandIn::Buy(const std::string& id) {
-  const auto product = std::ranges::find_if(products_, [&](const auto& one) { return one.id == id; });
-  StoreProduct asked;
-  asked.id = id;
-  if (product != products_.end()) asked = *product;
-  StoreResult result = refusal.value_or(StoreResult{.ok = true, .reason = {}, .message = {}});
-  if (product == products_.end()) result = {false, "ProductUnavailable", "the store does not sell it"};
-  World::Current().Post([this, asked, result] { result.ok ? purchased(asked) : failed(asked, result); });
-}
-
-void StoreStandIn::Restore(std::function<void(const StoreResult&)> onRestored) {
-  Later(onRestored, StoreResult{.ok = true, .reason = {}, .message = {}});
-}
-
 // ---- updates ----
 
 void UpdateStandIn::Ask(std::function<void(const UpdateAnswer&)> onAnswer) { Later(onAnswer, answer); }

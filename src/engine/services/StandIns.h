@@ -4,26 +4,11 @@
 
 #include "engine/device/Cards.h"
 #include "engine/services/Services.h"
+#include "engine/services/StoreStandIn.h"
 
 namespace engine {
 
 // What a desktop has in place of a phone's services. Public fields are the script of a test; the defaults are honest.
-
-class StoreStandIn : public StoreService {
- public:
-  std::vector<StoreProduct> known;     // products that the store sells
-  std::optional<StoreResult> refusal;  // of purchases; nothing: they go through
-  std::vector<std::string> confirmed;
-
-  void Start(std::vector<StoreProduct> products, std::function<void(const StoreResult&)> onStarted) override;
-  const std::vector<StoreProduct>& Products() const override { return products_; }
-  void Buy(const std::string& id) override;
-  void Confirm(const std::string& id) override { confirmed.push_back(id); }
-  void Restore(std::function<void(const StoreResult&)> onRestored) override;
-
- private:
-  std::vector<StoreProduct> products_;
-};
 
 class UpdateStandIn : public UpdateService {
  public:

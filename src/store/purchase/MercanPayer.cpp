@@ -1,6 +1,9 @@
+#include "analytics/AnalyticsHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
+#include "net/ServerTime.h"
 #include "platform/NativeInterface.h"
+#include "platform/Platform.h"
 #include "platform/Profile.h"
 #include "store/purchase/Mercan.h"
 #include "wallet/Wallet.h"
@@ -32,4 +35,26 @@ std::optional<Date> Mercan::FirstRichDateTime() {
 bool Mercan::IsRichOver24Hours() {
   const auto first = FirstRichDateTime();
   return IsRich() && (!first || first->AddDays(1) <= Date::UtcNow());
+}
+
+template <class Preference>
+static void Add(const Preference& total, const char* property, int amount) {
+  total.Set(total.Get() + static_cast<decltype(total.Get())>(amount));
+  AnalyticsHelper::SetUserProperty(property, fmt::format("{}", total.Get()));
+}
+
+// Whole dollars; half ones to the even side.
+void Mercan::CountPayment(const ShopItem& product) {
+  const double price = engine::ParseNumber(product.price).value_or(0);
+  const int amount = static_cast<int>(engine::RoundToEven(static_cast<float>(price)));
+  Add(Platform::TotalPurchaseCount, "total_purchase_count", 1);
+  Add(Platform::TotalPurchaseAmount, "total_purchase_amount", amount);
+  Add(Platform::LTV, "ltv", amount);
+}
+
+int Mercan::DaysSinceLastPurchase() {
+  const int last = Preferences::GetInt("iLastIapPurchaseTime");
+  if (last == 0) return 0;
+  const Date today = ServerTime::Instance().GetServerTime().ToLocal().Midnight();
+  return (today - Date::FromUnixSeconds(last).ToLocal().Midnight()).Days();
 }

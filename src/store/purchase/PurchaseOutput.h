@@ -44,4 +44,17 @@ struct PurchaseOutput {
   std::string transactionId;
   std::string detailReason;
   bool isPlayGrantedReward = false;  // a present of the store's: it gives its goods, but nobody has paid
+
+  static PurchaseOutput Failure() { return {.reason = Reason::Unknown}; }
+};
+
+// How the store started, and how it brought back what the player owns for good.
+struct InitializationOutput {
+  bool ok = false;
+  Reason reason = Reason::None;
+  std::string detailReason;
+};
+struct RestoreOutput {
+  bool ok = false;
+  Reason reason = Reason::Unknown;
 };

@@ -1,7 +1,6 @@
 #include "engine/data/Preferences.h"
 
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -11,6 +10,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "tests/engine/data/SmallDisk.h"
 #include "tests/engine/data/TemporaryFolder.h"
 
 namespace {
@@ -27,20 +27,6 @@ void PlayAndDie(const std::function<void()>& play) {
   }
 }
 
-// No file grows beyond a megabyte, as on a full disk.
-class SmallDisk {
- public:
-  SmallDisk() {
-    getrlimit(RLIMIT_FSIZE, &before_);
-    std::signal(SIGXFSZ, SIG_IGN);
-    const rlimit small{1 << 20, before_.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);
-  }
-  ~SmallDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
-
- private:
-  rlimit before_{};
-};
 const std::string tooMuch(2 << 20, 'x');
 
 TEST(Preferences, KeepEachKindOfValue) {

@@ -23,11 +23,10 @@ class ServicesTest : public testing::Test {
 };
 
 TEST_F(ServicesTest, ADesktopAnswersHonestlyInTheNextFrame) {
-  services.store->Start({{.id = "coins", .storeId = "coins_1"}}, [&](const StoreResult& result) {
+  services.store->Start({{.id = "coins", .storeId = "coins_1"}}, {}, [&](const StoreResult& result) {
     Hear("store " + std::to_string(result.ok) + std::to_string(services.store->Products().size()));
   });
-  services.store->failed.Add([](const StoreProduct& product, const StoreResult&) { Hear("no " + product.id); });
-  services.store->Buy("coins");
+  services.store->Buy("coins", [](const StoreResult& result, const StorePurchase&) { Hear(result.reason); });
   services.ads->Load({}, [](const AdLoad& load) { Hear("ad " + std::to_string(load.ad)); });
   services.consent->Update(false,
                            [&](const std::string&) { Hear(services.consent->MayRequestAds() ? "ads may" : "no"); });
@@ -35,7 +34,7 @@ TEST_F(ServicesTest, ADesktopAnswersHonestlyInTheNextFrame) {
   services.updates->Ask([](const UpdateAnswer& answer) { Hear("update " + std::to_string(answer.error)); });
   EXPECT_TRUE(heard.empty());
   world.Step(0.1);
-  EXPECT_THAT(heard, ElementsAre("store 10", "no coins", "ad 0", "ads may", "declined", "update -1"));
+  EXPECT_THAT(heard, ElementsAre("store 10", "ProductUnavailable", "ad 0", "ads may", "declined", "update -1"));
 }
 
 TEST_F(ServicesTest, AScriptedAdCoversTheGameAndReportsItsEndLater) {

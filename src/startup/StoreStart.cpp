@@ -1,0 +1,22 @@
+#include "startup/StoreStart.h"
+
+#include "engine/data/Text.h"
+#include "engine/services/StandIns.h"
+#include "rewards/RewardSources.h"
+#include "store/purchase/Mercan.h"
+#include "store/purchase/UserGradeInfo.h"
+#include "wallet/MercanScriptable.h"
+
+void FillTestStore() {
+  auto* store = dynamic_cast<engine::StoreStandIn*>(engine::Services::Current().store.get());
+  if (!store) return;
+  store->known.clear();
+  for (const ShopItem& item : MercanScriptable::Instance().shopItems)
+    store->known.push_back(
+        {.storeId = item.productId, .title = item.name, .price = engine::ParseNumber(item.price).value_or(0)});
+}
+
+void StartStore() {
+  RewardSources::Current().isGoodCustomer = [] { return UserGradeInfo::GetUserGrade() <= USER_GRADE::ROOKIES; };
+  Mercan::Start().Forget();
+}

@@ -1,0 +1,105 @@
+#include "store/purchase/Delivery.h"
+
+#include "engine/data/Preferences.h"
+#include "engine/services/Services.h"
+#include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
+#include "net/ServerTime.h"
+#include "store/purchase/ProductEffects.h"
+#include "wallet/MercanScriptable.h"
+#include "wallet/Wallet.h"
+
+using engine::Preferences;
+using engine::ProductType;
+using engine::StorePurchase;
+
+namespace {
+
+// Marks are kept for good: nobody knows how late a store tells of something again.
+std::string MarkOf(const StorePurchase& purchase) { return "GrantedPurchase." + purchase.transactionId; }
+
+// A version that no longer knows a product leaves it to one that does.
+bool CanBeGranted(const ShopItem* product) {
+  return product && (!product->rewards.empty() || ProductEffects::Current().Has(product->id));
+}
+
+// What lasts is not given twice, but endless goods go over counted ones.
+bool IsHeld(const ShopItem& product) {
+  if (product.productType == ProductType::Consumable || product.rewards.empty()) return false;
+  const auto& [id, count] = product.rewards.front();
+  const InventoryItem* held = Wallet::Get(id);
+  return held && held->count != 0 && (held->IsInfinite() || !InventoryItem::IsInfinite(count));
+}
+
+// The effect comes first: one that fails leaves everything as it was.
+Goods Grant(const ShopItem& product) {
+  const Goods more = ProductEffects::Current().Run(product.id);
+  Goods goods;
+  if (!IsHeld(product)) {
+    Wallet::Gain(product, "iap");
+    goods = product.rewards;
+  }
+  for (const auto& [id, count] : more) {
+    Wallet::Gain(id, count, "iap");
+    goods.emplace_back(id, count);
+  }
+  return goods;
+}
+
+void CountPurchase() {
+  static constexpr const char* countKey = "CumulateIapPurchaseCount";
+  Preferences::SetInt(countKey, Preferences::GetInt(countKey) + 1);
+  Preferences::SetText("IsIapPurchase", "true");
+  Preferences::SetInt("iLastIapPurchaseTime", static_cast<int>(ServerTime::Instance().GetServerTime().UnixSeconds()));
+}
+
+// An old purchase, which the player may not have on this device.
+void BringBack(const ShopItem& product, const StorePurchase& purchase) {
+  const bool isOver = purchase.end && *purchase.end <= engine::Date::UtcNow();
+  if (isOver)
+    Wallet::Use(product.id, Wallet::GetItemCount(product.id), "restore_expired");
+  else if (product.productType != ProductType::Consumable && !IsHeld(product))
+    Wallet::Gain(product, "restore");
+}
+
+}  // namespace
+
+Delivery Deliver(const StorePurchase& purchase) try {
+  Delivery delivery;
+  PurchaseOutput& output = delivery.output;
+  output.transactionId = purchase.orderId.empty() ? purchase.transactionId : purchase.orderId;
+  if (!purchase.isPaid) {
+    output.reason = Reason::ExistingPurchasePending;
+    return delivery;
+  }
+  output.isPlayGrantedReward = purchase.orderId.empty();
+  const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(purchase.productId);
+  const bool isKnown = Preferences::Has(MarkOf(purchase));
+  if (!isKnown && !CanBeGranted(product)) {
+    TSNLogger::LogError("The store delivers what the game does not sell: " + purchase.productId);
+    output.reason = Reason::ProductUnavailable;
+    return delivery;
+  }
+
+  Preferences::Scope payment;
+  Goods goods;
+  if (isKnown) {
+    output.reason = Reason::DuplicateTransaction;
+  } else if (purchase.isConfirmed) {
+    BringBack(*product, purchase);
+    output.ok = true;
+  } else {
+    goods = Grant(*product);
+    if (!output.isPlayGrantedReward) CountPurchase();
+    Preferences::SetText(MarkOf(purchase), product->id);
+    output.ok = true;
+  }
+  if (!payment.End()) {
+    TSNLogger::LogError("A purchase of " + purchase.productId + " could not be saved and stays open");
+    return delivery;
+  }
+  if (!purchase.isConfirmed) engine::Services::Current().store->Confirm(purchase.transactionId);
+  if (output.ok && !purchase.isConfirmed) delivery.product = product, delivery.goods = std::move(goods);
+  return delivery;
+}
+FAILS_WITH({.output = PurchaseOutput::Failure()})

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/services/StoreService.h"
+#include "store/purchase/PurchaseOutput.h"
+#include "wallet/ShopItem.h"
+
+// What became of a purchase that the store told of.
+struct Delivery {
+  PurchaseOutput output;
+  // Only of one that has been granted now, for good: then it counts, and the player should see it.
+  const ShopItem* product = nullptr;
+  Goods goods;
+};
+
+// Gives the player what was paid for, exactly once, however often the store tells of it and whenever the program dies.
+// Goods, the product's own effect, the counters and a mark for this transaction are one save; only when that lasts is
+// the purchase confirmed. Until then the store tells of it again at every start.
+Delivery Deliver(const engine::StorePurchase& purchase);
