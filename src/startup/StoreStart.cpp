@@ -18,5 +18,6 @@ void FillTestStore() {
 
 void StartStore() {
   RewardSources::Current().isGoodCustomer = [] { return UserGradeInfo::GetUserGrade() <= USER_GRADE::ROOKIES; };
+  UserGradeInfo::RequestUserGrade().Forget();
   Mercan::Start().Forget();
 }

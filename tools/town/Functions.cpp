@@ -1,7 +1,8 @@
 // The functions that the game calls in the cloud: its own, and those that all games share.
 
 #include "net/ServerTime.h"
-#include "tools/town/Service.h"
+#include "store/purchase/UserGrade.fbs.h"
+#include "tools/town/Tables.h"
 
 namespace town {
 
@@ -13,8 +14,18 @@ static TimeReply GetTime(Visit& visit) {
 // The game only asks whether there is anybody.
 static Reply Enter(Visit&) { return {}; }
 
+// What kind of buyer the player is: `--grade VIPS`. Nobody knows unless he is told.
+static flatbuffers::Offset<GetUserGradeResp> GetGrade(Visit& visit, const GetUserGradeReq&, TableBuilder& answer) {
+  const auto grade = visit.told.find("grade");
+  if (grade == visit.told.end()) return CreateGetUserGradeResp(answer);
+  visit.note = grade->second;
+  return CreateGetUserGradeRespDirect(answer, grade->second.c_str());
+}
+
 extern const Service functions{.name = "functions",
                                .settings = {"FunctionGatewayUrl", "GameFunctionsUrl", "DatabaseUrl"},
-                               .rows = {{"GET", "/getTime", Json<GetTime>}, {"GET", "/entry", Enter}}};
+                               .rows = {{"GET", "/getTime", Json<GetTime>},
+                                        {"GET", "/entry", Enter},
+                                        {"POST", "/userGradeInfo/getUserGrade", Table<GetGrade>}}};
 
 }  // namespace town

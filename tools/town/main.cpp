@@ -24,6 +24,7 @@ static constexpr std::string_view help =
   --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, refusal:RESULT; SERVICE may be all
   --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
   --event claim            the last days of the event shop and the treasure hunt
+  --grade VIPS             the kind of buyer that the player is for the studio
 All else is for the game:
 )";
 
@@ -71,6 +72,8 @@ static Options Read(const std::vector<std::string>& arguments) {
       options.told.push_back(Split(value, '='));
     } else if (option == "--event") {
       for (const char* service : {"shop", "hunt"}) options.told.emplace_back(service + std::string(".event"), value);
+    } else if (option == "--grade") {
+      options.told.emplace_back("functions.grade", value);
     } else {
       options.game.push_back(option);
       continue;

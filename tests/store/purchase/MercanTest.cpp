@@ -13,7 +13,9 @@
 
 using engine::Preferences;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 
@@ -57,6 +59,21 @@ TEST_F(MercanTest, ADeathBehindTheSaveCostsNothingAndGivesNothing) {
   EXPECT_EQ(Coins(), 2800);
   EXPECT_EQ(HoursOfLives(), 4);
   EXPECT_THAT(late, IsEmpty());
+}
+
+TEST_F(MercanTest, NoMomentIsBadForADeath) {
+  using namespace std::chrono;
+  const auto begun = steady_clock::now();
+  Buy("expert");
+  const auto length = duration_cast<microseconds>(steady_clock::now() - begun).count();
+  constexpr int deaths = 8;
+  for (int death = 0; death < deaths; ++death) {
+    KillDuring([&] { Buy("expert"); }, microseconds(length * death / deaths));
+    const int paid = static_cast<int>(Store::Book().size());
+    EXPECT_EQ(Coins(), 300 + 2500 * paid);
+    EXPECT_EQ(HoursOfLives(), 4 * paid);
+    EXPECT_THAT(Book(), Not(HasSubstr("Paid")));
+  }
 }
 
 TEST_F(MercanTest, APaymentThatTakesItsTimeComesByItself) {

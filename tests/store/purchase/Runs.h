@@ -1,8 +1,13 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <chrono>
+#include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -38,6 +43,27 @@ class Runs : public testing::Test {
     std::filesystem::copy(last, device);
     Start(std::move(next));
   }
+  // Another run does this and is killed so long after its beginning; then comes the next.
+  void KillDuring(const std::function<void()>& play, std::chrono::microseconds moment) {
+    world.reset();
+    engine::Preferences::Open();
+    int begun[2];
+    ASSERT_EQ(pipe(begun), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+      Start();
+      if (write(begun[1], "!", 1) == 1) play();
+      pause();
+    }
+    close(begun[1]);
+    char sign = 0;
+    EXPECT_EQ(read(begun[0], &sign, 1), 1);
+    close(begun[0]);
+    std::this_thread::sleep_for(moment);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    Start();
+  }
   void Step(double seconds) {
     for (double time = 0; time < seconds; time += 0.05) world->Step(0.05);
   }
@@ -69,6 +95,7 @@ class Runs : public testing::Test {
   void Start(std::unique_ptr<Store> store = std::make_unique<Store>()) {
     world.reset();
     world.emplace();
+    world->clock.SetUtc((noon + engine::TimeSpan::OfSeconds(5 * ++starts)).ticks);
     late.clear();
     engine::Services::Reset();
     engine::Services::Current().store = std::move(store);
@@ -88,6 +115,7 @@ class Runs : public testing::Test {
   }
 
   const TemporaryFolder folder;
-  int runs = 0;
+  const engine::Date noon{2026, 8, 15, 12};
+  int runs = 0, starts = 0;
   std::string device = folder / "0";
 };
