@@ -15,6 +15,7 @@
 #include "outgame/StoreQuestions.h"
 #include "play/popups/DontGiveUpPopup.h"
 #include "puzzle/level/Root.h"
+#include "store/purchase/Mercan.h"
 #include "ui/widgets/MessageSystem.h"
 #include "utilities/DayCount.h"
 #include "wallet/Wallet.h"
@@ -67,8 +68,11 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
 
 // With the first paid offer of an attempt, to whoever has bought nothing lately.
 bool ContinuePopup::MayWatchVideo() const {
-  return !isValidFree_ && attempt_.retryCount == 0 && !attempt_.isFreeContinueOrRewardContinue &&
-         Preferences::GetText("IsIapPurchase") != "true" && PaidToday().Get() == 0;
+  constexpr int daysOfThanks = 4;
+  const bool hasPaidLately =
+      Preferences::GetText("IsIapPurchase") == "true" && Mercan::DaysSinceLastPurchase() < daysOfThanks;
+  return !isValidFree_ && attempt_.retryCount == 0 && !attempt_.isFreeContinueOrRewardContinue && !hasPaidLately &&
+         PaidToday().Get() == 0;
 }
 
 // One more kind with each paid continue, from the fourth on two of each.

@@ -18,11 +18,6 @@ namespace {
 // Marks are kept for good: nobody knows how late a store tells of something again.
 std::string MarkOf(const StorePurchase& purchase) { return "GrantedPurchase." + purchase.transactionId; }
 
-// A version that no longer knows a product leaves it to one that does.
-bool CanBeGranted(const ShopItem* product) {
-  return product && (!product->rewards.empty() || ProductEffects::Current().Has(product->id));
-}
-
 // What lasts is not given twice, but endless goods go over counted ones.
 bool IsHeld(const ShopItem& product) {
   if (product.productType == ProductType::Consumable || product.rewards.empty()) return false;
@@ -64,6 +59,10 @@ void BringBack(const ShopItem& product, const StorePurchase& purchase) {
 
 }  // namespace
 
+bool CanBeGranted(const ShopItem& product) {
+  return !product.rewards.empty() || ProductEffects::Current().Has(product.id);
+}
+
 Delivery Deliver(const StorePurchase& purchase) try {
   Delivery delivery;
   PurchaseOutput& output = delivery.output;
@@ -75,7 +74,7 @@ Delivery Deliver(const StorePurchase& purchase) try {
   output.isPlayGrantedReward = purchase.orderId.empty();
   const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(purchase.productId);
   const bool isKnown = Preferences::Has(MarkOf(purchase));
-  if (!isKnown && !CanBeGranted(product)) {
+  if (!isKnown && !(product && CanBeGranted(*product))) {
     TSNLogger::LogError("The store delivers what the game does not sell: " + purchase.productId);
     output.reason = Reason::ProductUnavailable;
     return delivery;

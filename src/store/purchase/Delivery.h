@@ -4,6 +4,9 @@
 #include "store/purchase/PurchaseOutput.h"
 #include "wallet/ShopItem.h"
 
+// Whether this version knows what the product brings. What it does not, it neither sells nor takes.
+bool CanBeGranted(const ShopItem& product);
+
 // What became of a purchase that the store told of.
 struct Delivery {
   PurchaseOutput output;

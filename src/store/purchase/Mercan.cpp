@@ -159,7 +159,7 @@ static Reason WhyNotSold(const ShopItem* product) {
   if (!Mercan::IsInitialized()) return Reason::Uninitialized;
   if (Mercan::IsPurchasing()) return Reason::AlreadyOnProcess;
   if (!product) return Reason::InvalidProductId;
-  return Sold(product->id) ? Reason::None : Reason::NullProduct;
+  return Sold(product->id) && CanBeGranted(*product) ? Reason::None : Reason::NullProduct;
 }
 
 // A purchase that is on its way; whatever ends it lets the next one begin.

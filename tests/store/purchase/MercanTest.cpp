@@ -123,6 +123,7 @@ TEST_F(MercanTest, WhoeverDoesNotBuyLosesNothingAndMayTryAgain) {
   engine::Cards::Current().chooser = [](const engine::Card&) { return engine::CardEnd{}; };
   EXPECT_EQ(buyAs(Store::Manner::Pays), Reason::UserCancelled);
   EXPECT_EQ(Buy("moon").reason, Reason::InvalidProductId);
+  EXPECT_EQ(Buy("reziduderuv").reason, Reason::NullProduct) << "nobody here knows what it brings";
   engine::SetReachability(engine::Reachability::None);
   EXPECT_EQ(buyAs(Store::Manner::Pays), Reason::NetworkNotReachable);
   engine::SetReachability(engine::Reachability::Local);
@@ -142,6 +143,18 @@ TEST_F(MercanTest, AStoreThatStaysClosedSellsNothing) {
   closed->manner = Store::Manner::IsClosed;
   Kill(std::move(closed));
   EXPECT_EQ(Buy("lumicoin100").reason, Reason::Uninitialized);
+}
+
+TEST_F(MercanTest, ADamagedBookIsSetAsideAndTheStoreGoesOn) {
+  Buy("lumicoin100");
+  engine::Files::Write("test-store.json", R"([{"transactionId":"8eac)");
+  Kill();
+  EXPECT_TRUE(Buy("lumicoin100").ok);
+  EXPECT_EQ(Coins(), 500);
+  EXPECT_EQ(Book(), "Confirmed");
+  const auto files = engine::Files::List("");
+  EXPECT_EQ(
+      std::ranges::count_if(files, [](const auto& file) { return file.name.find("damaged") != std::string::npos; }), 1);
 }
 
 TEST_F(MercanTest, AnEffectThatFailsLeavesThePaymentOpen) {
