@@ -24,12 +24,6 @@
 
 namespace {
 
-// For a screen that brings nothing.
-template <class Question>
-Task<> Show(Question question) {
-  co_await Asked(std::move(question));
-}
-
 // ---- the weekday's mission ----
 
 EventWords MissionOfToday() {
@@ -75,7 +69,7 @@ bool IsChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_
 
 Task<> OpenChest() {
   if (IsChestFull()) return OpenAndCollect(ChestOpenQuestion{});
-  return Show(ChestNoticeQuestion{});
+  return OpenAndCollect(ChestNoticeQuestion{});
 }
 
 // ---- races and teams ----
@@ -93,8 +87,8 @@ Task<> OpenStarRush() {
 
 ChampionsLeagueManager& League() { return ChampionsLeagueManager::Instance(); }
 Task<> OpenLeague() {
-  if (League().state >= ChampionsLeagueManager::State::Joinable) return Show(ChampionsLeagueBoardQuestion{});
-  return Show(ChampionsLeagueNoticeQuestion{});
+  if (League().state >= ChampionsLeagueManager::State::Joinable) return OpenAndCollect(ChampionsLeagueBoardQuestion{});
+  return OpenAndCollect(ChampionsLeagueNoticeQuestion{});
 }
 
 using Battle = TeamEvents::BattleState;
@@ -127,7 +121,7 @@ const std::array rows{
              TreasureHuntQuestion{}.screen,
              [] { return Hunt().NeedToShowEventsListItem(); },
              [] { return Hunt().IsTreasureBoxOpenTime(); },
-             [] { return Show(TreasureHuntQuestion{.referrer = "eventSceneBanner"}); },
+             [] { return OpenAndCollect(TreasureHuntQuestion{.referrer = "eventSceneBanner"}); },
              nullptr,
              [] { return Hunt().IsCollectedAllPiece() && !Hunt().IsRemainReward(); }},
     EventRow{"StarRush",
@@ -151,7 +145,7 @@ const std::array rows{
              TeamChestQuestion{}.screen,
              [] { return TeamEvents::Instance().hasChest; },
              Always,
-             [] { return Show(TeamChestQuestion{}); },
+             [] { return OpenAndCollect(TeamChestQuestion{}); },
              nullptr,
              nullptr,
              nullptr,
@@ -161,7 +155,7 @@ const std::array rows{
              TeamBattleQuestion{}.screen,
              IsBattleOpen,
              [] { return TeamBattle() == Battle::HasUnrewardedEvent; },
-             [] { return Show(TeamBattleQuestion{}); },
+             [] { return OpenAndCollect(TeamBattleQuestion{}); },
              nullptr,
              nullptr,
              nullptr,
@@ -178,7 +172,10 @@ const std::array rows{
              WinningStreakQuestion{}.screen,
              [] { return Root::Data().gamedata.record().isCarrotUnlock; },
              Never,
-             [] { return Show(WinningStreakQuestion{.carrotLevel = Root::Data().gamedata.record().carrotLevel}); }},
+             [] {
+               return OpenAndCollect(
+                   WinningStreakQuestion{.carrotLevel = Root::Data().gamedata.record().carrotLevel});
+             }},
 };
 
 }  // namespace

@@ -6,9 +6,7 @@
 
 void LateDeliveries::Start() {
   Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) {
-    std::vector<RewardAnimationData> rewards;
-    for (const auto& [id, count] : goods) rewards.push_back({.itemId = id, .itemCount = count});
-    Instance().pending_.push_back(std::move(rewards));
+    Instance().pending_.push_back(FlyingHome(goods));
     Instance().OnEnqueued();
   });
 }

@@ -176,9 +176,8 @@ bool IsStreakDue() {
   return isFirst;
 }
 
-Task<> ShowTreasureHunt() { co_await Asked(TreasureHuntQuestion{.referrer = "mainSceneAutoPopup"}); }
 Task<> ShowStreak() {
-  co_await Asked(
+  return OpenAndCollect(
       WinningStreakQuestion{.isCarrotClear = true, .carrotLevel = Root::Data().gamedata.record().carrotLevel});
 }
 
@@ -213,7 +212,8 @@ constexpr Greeting greetings[]{
      [] { return OpenAndCollect(DailyMissionQuestion{.gained = CollectionSystem::Instance().countGap}); }},
     {Always, [] { return EventShopQuestion{}.screen; }, IsEventShopDue,
      [] { return OpenAndCollect(EventShopQuestion{.referrer = "Popup"}); }},
-    {Always, [] { return TreasureHuntQuestion{}.screen; }, IsTreasureHuntDue, ShowTreasureHunt},
+    {Always, [] { return TreasureHuntQuestion{}.screen; }, IsTreasureHuntDue,
+     [] { return OpenAndCollect(TreasureHuntQuestion{.referrer = "mainSceneAutoPopup"}); }},
     {FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
     {FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue, [] { return OpenOffer("PiggyBankPopup"); }},
     {OnSecondVisit, PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay,

@@ -9,7 +9,7 @@ void AdFreePopup::OnOpen(const OfferQuestion&) {
 }
 
 Routine AdFreePopup::BuyAdFree() {
-  const Sale::Goods goods = co_await sale_.Buy(Key, "newadfree", "Popup");
+  const auto goods = co_await sale_.Buy(Key, "newadfree", "Popup");
   if (!goods.empty()) Close();
 }
 

@@ -99,7 +99,7 @@ Routine BundlePopup::CoShowTimeLeft() {
 Routine BundlePopup::OnClickBuy() {
   Report("Click");
   if (kind_->timeLeft == EpisodeMasterLeft && EpisodeMasterLeft() <= TimeSpan{}) co_return;
-  Sale::Goods goods = co_await sale_.Buy(kind_->screen, kind_->product, referrer_);
+  auto goods = co_await sale_.Buy(kind_->screen, kind_->product, referrer_);
   isBought_ = !goods.empty();
   if (!isBought_) co_return;
   Report("Buy");

@@ -24,30 +24,28 @@ static void ReportBeginner() {
   AnalyticsHelper::LogEvent(cloud, ANALYTICS_TYPE::FIREBASE, {{cloud, "1"}});
 }
 
-static Task<Sale::Goods> Sell(std::shared_ptr<LogHelperDataSource::ChanceResult> result, std::string callerName,
-                              std::string shopItemId, std::string referrer, std::function<void()> bought,
-                              bool customLog) {
+static std::vector<RewardAnimationData> GoodsOf(const std::string& shopItemId) {
+  const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId);
+  return FlyingHome(product ? product->rewards : Goods{});
+}
+
+static Task<std::vector<RewardAnimationData>> Sell(std::shared_ptr<LogHelperDataSource::ChanceResult> result,
+                                                   std::string callerName, std::string shopItemId, std::string referrer,
+                                                   std::function<void()> bought, bool customLog) {
   const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer, customLog);
   *result = output.ok ? LogHelperDataSource::ChanceResult::Success : LogHelperDataSource::ChanceResult::Cancel;
   if (output.ok && shopItemId == "beginner") ReportBeginner();
   if (output.ok && bought) bought();
   co_await Asked(StoreCompleteQuestion{.output = output});
-  co_return output.ok ? Sale::GoodsOf(shopItemId) : Sale::Goods{};
+  co_return output.ok ? GoodsOf(shopItemId) : std::vector<RewardAnimationData>{};
 }
 
-Task<Sale::Goods> Sale::Buy(std::string callerName, std::string shopItemId, std::string referrer,
-                            std::function<void()> bought, bool customLog) const {
+Task<std::vector<RewardAnimationData>> Sale::Buy(std::string callerName, std::string shopItemId, std::string referrer,
+                                                 std::function<void()> bought, bool customLog) const {
   record_->status = Source::ChanceStatus::Iap;
   record_->location = shopItemId;
   return Sell({record_, &record_->result}, std::move(callerName), std::move(shopItemId), std::move(referrer),
               std::move(bought), customLog);
-}
-
-Sale::Goods Sale::GoodsOf(const std::string& shopItemId) {
-  Goods goods;
-  if (const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId))
-    for (const auto& [id, count] : product->rewards) goods.push_back({.itemId = id, .itemCount = count});
-  return goods;
 }
 
 LogHelperDataSource::ChanceType Sale::TypeOf(const std::string& referrer) {

@@ -14,19 +14,15 @@ class Sale {
   using Source = LogHelperDataSource;
 
  public:
-  using Goods = std::vector<RewardAnimationData>;
-
   // The screen shows its offer; then it leaves.
   void Begin(Source::ChanceZone zone, Source::ChanceType type, std::string location = {});
   void End() const;
 
   // Sells a product and shows how that went. `bought` comes before the player sees it. Answers the goods, which are
   // still to fly home, or nothing when it was not bought. `customLog`: the screen tells the wallet's log itself.
-  Task<Goods> Buy(std::string callerName, std::string shopItemId, std::string referrer,
-                  std::function<void()> bought = {}, bool customLog = false) const;
+  Task<std::vector<RewardAnimationData>> Buy(std::string callerName, std::string shopItemId, std::string referrer,
+                                             std::function<void()> bought = {}, bool customLog = false) const;
 
-  // What a product of the catalogue brings.
-  static Goods GoodsOf(const std::string& shopItemId);
   // How the player came to an offer.
   static Source::ChanceType TypeOf(const std::string& referrer);
 

@@ -82,7 +82,7 @@ Routine StoreList::CoBuy(std::string shopItemId) {
   const auto bought = [self = Ref(this)] {
     if (self) self->Refresh();  // some things are sold once
   };
-  Sale::Goods goods = co_await sale_.Buy(isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
+  auto goods = co_await sale_.Buy(isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
   // Over other screens only coins and lives have a counter to fly to.
   if (!isPage)
     std::erase_if(goods, [](const auto& item) { return item.itemId != "lumicoin" && item.itemId != "infinity_heart"; });

@@ -35,7 +35,7 @@ void DontGiveUpPopup::OnOpen(const DontGiveUpQuestion&) {
 }
 
 Routine DontGiveUpPopup::OnClickBuy() {
-  Sale::Goods goods = co_await sale_.Buy(Key, volume_->product, "Popup", [] {
+  auto goods = co_await sale_.Buy(Key, volume_->product, "Popup", [] {
     Preferences::SetInt(wasBought, 1);
     Stamp(boughtAt);
   });

@@ -76,9 +76,7 @@ Routine ChestOpenPopup::CoPlay(ChestOpenQuestion question) {
   ZDSoundHelper::Play("star_appear");
   isTapped_ = false;
   co_await Until([this] { return isTapped_; });
-  std::vector<RewardAnimationData> taken;
-  for (const auto& [id, count] : goods) taken.push_back({.itemId = id, .itemCount = count});
-  Close(std::move(taken));
+  Close(FlyingHome(goods));
 }
 
 // It rocks until somebody opens it. The days of the calendar open by themselves.

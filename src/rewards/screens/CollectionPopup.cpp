@@ -49,7 +49,5 @@ void CollectionPopup::OnClickClaim() {
   const Goods presents = Pay(Present::Friend(key_));
   if (presents.empty()) return;
   AnalyticsHelper::LogEvent("collection_reward", collectionName->GetText(), Root::Data().LastLevel());
-  std::vector<RewardAnimationData> flying;
-  for (const auto& [id, count] : presents) flying.push_back({.itemId = id, .itemCount = count});
-  Close(std::move(flying));
+  Close(FlyingHome(presents));
 }

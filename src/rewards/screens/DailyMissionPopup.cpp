@@ -119,11 +119,7 @@ Routine DailyMissionPopup::CoCelebrate() {
   ScaleTo(buttonArea, 1, 0.5f).Eased(Ease::OutBack);
 }
 
-void DailyMissionPopup::OnClickClaim() {
-  std::vector<RewardAnimationData> rewards;
-  for (const auto& [id, count] : Pay(Present::WeekdayMission())) rewards.push_back({.itemId = id, .itemCount = count});
-  Close(std::move(rewards));
-}
+void DailyMissionPopup::OnClickClaim() { Close(FlyingHome(Pay(Present::WeekdayMission()))); }
 
 void DailyMissionPopup::OnClickClose() {
   if (CollectionSystem::IsMissionComplete() && buttonArea->IsActiveItself())

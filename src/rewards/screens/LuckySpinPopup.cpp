@@ -132,10 +132,8 @@ void LuckySpinPopup::ShowPrize() {
 
 // The player has it already, and may go on for coins.
 void LuckySpinPopup::OnClickClaim() {
-  std::vector<RewardAnimationData> flying;
-  for (const auto& [id, count] : prize_) flying.push_back({.itemId = id, .itemCount = count, .to = spinBtn});
   Dress(false);
-  Ask(RewardAnimationQuestion{.rewards = std::move(flying)});
+  Ask(RewardAnimationQuestion{.rewards = FlyingHome(prize_, spinBtn)});
 }
 
 // ---- leaving ----
