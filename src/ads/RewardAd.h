@@ -14,6 +14,7 @@ class RewardAd {
   // Shows the popup's video and counts it once it has earned its reward. Nothing when the network is gone.
   static Task<std::optional<LogHelperDataSource::ChanceResult>> ShowVideoAds(std::string popupName);
 
+  static constexpr int freeCoinsADay = 3;
   // Videos of today that paid coins.
   static int GetDailyFreeCoinCount();
   static void AddDailyFreeCoinCount();

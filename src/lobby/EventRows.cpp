@@ -18,9 +18,8 @@
 #include "ranking/TeamEvents.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/CollectionSystem.h"
+#include "rewards/Present.h"
 #include "rewards/screens/PresentQuestions.h"
-#include "session/Director.h"
-#include "wallet/Wallet.h"
 
 namespace {
 
@@ -65,10 +64,8 @@ TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
 
 // ---- the star chest ----
 
-bool IsChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
-
 Task<> OpenChest() {
-  if (IsChestFull()) return OpenAndCollect(ChestOpenQuestion{});
+  if (Present::IsStarChestFull()) return OpenAndCollect(ChestOpenQuestion{});
   return OpenAndCollect(ChestNoticeQuestion{});
 }
 
@@ -164,7 +161,7 @@ const std::array rows{
              {"Star Chest", "Collect 20 stars and open the chest!"},
              ChestNoticeQuestion{}.screen,
              Always,
-             IsChestFull,
+             Present::IsStarChestFull,
              OpenChest},
     EventRow{"LuckySpin", {"Lucky Spin", "Spin the wheel once a day!"}, "LuckySpinPopup", Never, Never, nullptr},
     EventRow{"WinningStreak",

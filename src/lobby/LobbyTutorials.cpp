@@ -5,9 +5,8 @@
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionSystem.h"
+#include "rewards/Present.h"
 #include "rewards/screens/CollectionTutorial.h"
-#include "session/Director.h"
-#include "wallet/Wallet.h"
 
 namespace {
 
@@ -21,14 +20,13 @@ struct Guide {
   float textPosY;
 };
 
-bool IsChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
 bool HasDailyMission() { return CollectionSystem::IsOpenEvent(Root::Data().LastLevel()); }
 // An event's sign shows itself only while the event is there.
 bool WhenShown() { return true; }
 
 // In the order in which they have their turn.
 const Guide guides[]{
-    {"Btn_StarChestBanner", &UserRecord::isStarRewardTutorialComplete, IsChestFull, "", 0},
+    {"Btn_StarChestBanner", &UserRecord::isStarRewardTutorialComplete, Present::IsStarChestFull, "", 0},
     {"Btn_CollectionBanner", &UserRecord::isCollectionTutorialComplete, HasDailyMission,
      "Follow your\ndaily challenges here!", -200},
     {"Btn_EventShopBanner", &UserRecord::isEventShopTutorialComplete, WhenShown, "", 0},

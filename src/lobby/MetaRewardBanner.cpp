@@ -8,9 +8,9 @@
 using engine::Date;
 
 bool MetaRewardBanner::IsNeeded() const {
-  constexpr int perDay = 3;
-  return BannerBase::IsOffered(FreeCoinQuestion{}.screen, ServerTime::Instance().IsValidServerTime() &&
-                                                              RewardAd::GetDailyFreeCoinCount() < perDay);
+  return BannerBase::IsOffered(FreeCoinQuestion{}.screen,
+                               ServerTime::Instance().IsValidServerTime() &&
+                                   RewardAd::GetDailyFreeCoinCount() < RewardAd::freeCoinsADay);
 }
 
 std::optional<engine::TimeSpan> MetaRewardBanner::TimeLeft() const {

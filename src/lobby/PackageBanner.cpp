@@ -3,11 +3,10 @@
 #include <array>
 
 #include "engine/data/Preferences.h"
-#include "engine/data/Text.h"
-#include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "rewards/TimerTypeImpl.h"
 #include "rewards/Weekend.h"
+#include "store/VictoriousOffer.h"
 #include "store/purchase/UserGradeInfo.h"
 
 using engine::Preferences;
@@ -15,18 +14,8 @@ using engine::TimeSpan;
 
 namespace {
 
-TimeSpan Until(engine::Date end) { return end - ServerTime::Instance().GetServerTime(); }
-
-// The offer bears the name of its end, in milliseconds since 1970.
-TimeSpan VictoriousLeft() {
-  const std::string offer = Preferences::GetText("VictoriousPopupOpenUId");
-  const auto end = engine::ParseLong(offer);
-  return end && Preferences::GetText("BuyVictoriousBundle") != offer ? Until(engine::Date::FromUnixMilliseconds(*end))
-                                                                     : TimeSpan{};
-}
-
 TimeSpan EpisodeMasterLeft() {
-  return Until(TimerManager::Instance().GetEndTime(TimerTypeImpl::EpisodeMasterPackage_Remain));
+  return TimerManager::Instance().TimeLeft(TimerTypeImpl::EpisodeMasterPackage_Remain);
 }
 
 struct Kind {
@@ -36,7 +25,7 @@ struct Kind {
 };
 constexpr std::array kinds{
     Kind{[] { return "BeginnerPopup"; }, [] { return Preferences::GetText("buyBeginner") != "true"; }, nullptr},
-    Kind{[] { return "VictoriousPackagePopup"; }, [] { return VictoriousLeft().ticks > 0; }, VictoriousLeft},
+    Kind{[] { return "VictoriousPackagePopup"; }, VictoriousOffer::IsOpen, VictoriousOffer::TimeLeft},
     Kind{PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay, nullptr},
     Kind{[] { return "EpisodeMasterPackagePopup"; }, [] { return EpisodeMasterLeft().ticks > 0; }, EpisodeMasterLeft}};
 

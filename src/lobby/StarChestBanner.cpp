@@ -8,6 +8,7 @@
 #include "lobby/RateQuestions.h"
 #include "puzzle/level/Root.h"
 #include "rewards/ChestQuestions.h"
+#include "rewards/Present.h"
 #include "session/Director.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
@@ -82,7 +83,7 @@ static Routine CoAskWhetherItIsFun(Ref<StarChestBanner> banner) {
 }
 
 Routine StarChestBanner::OnClickBanner() {
-  if (Wallet::GetItemCount("star") < chestSize) {
+  if (!Present::IsStarChestFull()) {
     Ask(ChestNoticeQuestion{});
     co_return;
   }

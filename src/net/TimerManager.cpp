@@ -114,3 +114,5 @@ Date TimerManager::GetEndTime(const TimerType& type) {
   const auto timer = Source().GetTimer(static_cast<int>(type));
   return timer ? timer->end : Now();
 }
+
+engine::TimeSpan TimerManager::TimeLeft(const TimerType& type) { return GetEndTime(type) - Now(); }

@@ -66,6 +66,8 @@ class TimerManager : public Singleton<TimerManager> {
   void RemoveTimer(const TimerType& type);
   // Now, if there is no such timer.
   engine::Date GetEndTime(const TimerType& type);
+  // Below nothing once it is over.
+  engine::TimeSpan TimeLeft(const TimerType& type);
 
  private:
   struct Listener {

@@ -4,6 +4,7 @@
 #include "play/IngameMain.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
+#include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
 #include "wallet/Wallet.h"
@@ -24,7 +25,7 @@ void IngameMain::OnCheatClearLevels(int count) {
       entry.record().isClear = true;
       entry.record().failCount = 0;
       entry.record().starCount = 3;
-      if (Wallet::GetItemCount("star") < Director::STARCHEST_COUNT) Wallet::Gain("star", 3, "CheatClear");
+      if (!Present::IsStarChestFull()) Wallet::Gain("star", 3, "CheatClear");
     }
     entry.SaveContext();
   }

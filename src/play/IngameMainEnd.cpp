@@ -18,11 +18,11 @@
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
+#include "rewards/Present.h"
 #include "session/Director.h"
 #include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
-#include "wallet/Wallet.h"
 
 static constexpr int lastLevelOfBeginners = 7;
 
@@ -77,7 +77,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
 bool IngameMain::GoesOnInPlace() const {
   Data::Root& root = Root::Data();
   return !Director::Instance().IsChampionsLeague && !root.userdata.record().isStarRewardTutorialComplete &&
-         Wallet::GetItemCount("star") < Director::STARCHEST_COUNT && root.LastLevel() <= lastLevelOfBeginners &&
+         !Present::IsStarChestFull() && root.LastLevel() <= lastLevelOfBeginners &&
          ChooseLevel(root.currentLevel.stage + 1);
 }
 

@@ -15,6 +15,7 @@
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/PiggyBankEventSystem.h"
+#include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
 #include "utilities/UniversalUtility.h"
@@ -25,7 +26,7 @@ using engine::Preferences;
 // ---- records ----
 
 static void PayStars(int count, const char* source) {
-  if (Wallet::GetItemCount("star") < Director::STARCHEST_COUNT) Wallet::Gain("star", count, source);
+  if (!Present::IsStarChestFull()) Wallet::Gain("star", count, source);
 }
 
 void KeepWin() {
@@ -131,6 +132,6 @@ std::optional<FoundPieces> FindPieces(const WonLevel& won) try {
   const int count = IsHard() || Director::Instance().IsChampionsLeague ? 12 : 6;
   friends.AddCollectionPiece(*index, count);
   friends.LobbyAnimationInfo = {*index, count};
-  return FoundPieces{friends.CollectionList().at(static_cast<std::size_t>(*index)).key, count};
+  return FoundPieces{friends.At(*index).key, count};
 }
 FAILS_WITH({})

@@ -52,8 +52,7 @@ std::string HeartSystem::GetHeartCount() { return IsInfinite() ? "--" : std::to_
 
 std::string HeartSystem::GetHeartTime() {
   if (IsInfinite()) {
-    const Date end = TimerManager::Instance().GetEndTime(TimerTypeImpl::InfiniteHeart);
-    const TimeSpan left = end - ServerTime::Instance().GetServerTime();
+    const TimeSpan left = TimerManager::Instance().TimeLeft(TimerTypeImpl::InfiniteHeart);
     return fmt::format("{:02}:{:02}:{:02}", static_cast<int>(left.TotalHours()), left.Minutes(), left.Seconds());
   }
   if (IsMax()) return "Full";

@@ -79,8 +79,7 @@ static Goods AllPiecesOfTheFirst() {
 // ---- proofs ----
 
 static bool TakeStars() {
-  return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT &&
-         Wallet::Use("star", Director::STARCHEST_COUNT, "Star Reward");
+  return Present::IsStarChestFull() && Wallet::Use("star", Director::STARCHEST_COUNT, "Star Reward");
 }
 
 static bool TakeEpisode(int episode) {
@@ -114,6 +113,7 @@ static bool WelcomeOldFriend() {
   return true;
 }
 
+bool Present::IsStarChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
 Present Present::StarChest() { return {TakeStars, ChestContents, "Star Reward", Where::StarChest}; }
 Present Present::EpisodeChest(int episode) {
   return {[episode] { return TakeEpisode(episode); }, ChestContents, "Episode Reward", Where::EpisodeChest};

@@ -19,6 +19,7 @@ struct Present {
   std::optional<LogHelperDataSource::Where> log;  // for the game's events
 
   static Present StarChest();
+  static bool IsStarChestFull();
   // Of an episode, from 0.
   static Present EpisodeChest(int episode);
   static Present CalendarDay();

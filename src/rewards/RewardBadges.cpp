@@ -9,10 +9,9 @@
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
-#include "session/Director.h"
+#include "rewards/Present.h"
 #include "ui/screens/BadgeManager.h"
 #include "utilities/Collections.h"
-#include "wallet/Wallet.h"
 
 // False when it stood so already.
 static bool Set(const std::string& path, bool isOn) {
@@ -22,7 +21,7 @@ static bool Set(const std::string& path, bool isOn) {
   return true;
 }
 
-static bool SetStarChest() { return Set("level/starChest", Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT); }
+static bool SetStarChest() { return Set("level/starChest", Present::IsStarChestFull()); }
 
 // One entry for each episode: 0 while its reward waits.
 static bool SetEpisodes() {

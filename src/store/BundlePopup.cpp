@@ -6,7 +6,6 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
-#include "net/ServerTime.h"
 #include "puzzle/level/Root.h"
 #include "rewards/TimerTextUpdater.h"
 #include "rewards/TimerTypeImpl.h"
@@ -32,8 +31,7 @@ struct BundlePopup::Kind {
 static TimeSpan WeekendLeft() { return WeekendSystem::WeekEndTime() - engine::Date::Now(); }
 
 static TimeSpan EpisodeMasterLeft() {
-  return TimerManager::Instance().GetEndTime(TimerTypeImpl::EpisodeMasterPackage_Remain) -
-         ServerTime::Instance().GetServerTime();
+  return TimerManager::Instance().TimeLeft(TimerTypeImpl::EpisodeMasterPackage_Remain);
 }
 
 static int PauseAfterPurchase() {

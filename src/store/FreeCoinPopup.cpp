@@ -18,7 +18,7 @@
 
 using Log = LogHelperDataSource;
 using StoreShelf::coinsOfVideo;
-using StoreShelf::freeCoinsADay;
+static constexpr int freeCoinsADay = RewardAd::freeCoinsADay;
 
 // ---- the day's steps ----
 

@@ -91,5 +91,5 @@ Routine StoreList::CoBuy(std::string shopItemId) {
 
 Routine StoreList::CoEarnCoins() {
   co_await Asked(FreeCoinQuestion{});
-  if (RewardAd::GetDailyFreeCoinCount() >= StoreShelf::freeCoinsADay) Refresh();
+  if (RewardAd::GetDailyFreeCoinCount() >= RewardAd::freeCoinsADay) Refresh();
 }

@@ -71,7 +71,7 @@ Ids StoreShelf::Products(View view, USER_GRADE grade) {
   const Shelf& shelf = ShelfOf(grade, Mercan::IsRich());
   const bool isPayer = grade <= USER_GRADE::NEWBIES, isFirst = view == View::FirstOfPopup;
   const bool hasBeginner = engine::Preferences::GetText("buyBeginner") == "true";
-  const bool hasFreeCoins = RewardAd::GetDailyFreeCoinCount() < freeCoinsADay;
+  const bool hasFreeCoins = RewardAd::GetDailyFreeCoinCount() < RewardAd::freeCoinsADay;
 
   // Payers see only the first of the two at the beginning. The popup shows others the weekend's beside the beginner's.
   const bool hasWeekend = WeekendSystem::IsWeekendDay() && (isPayer || view == View::Page || !hasBeginner);

@@ -9,7 +9,7 @@
 namespace StoreShelf {
 
 constexpr const char* freeCoins = "freecoin";  // for videos
-constexpr int freeCoinsADay = 3, coinsOfVideo = 15;
+constexpr int coinsOfVideo = 15;
 
 enum class View { Page, Popup, FirstOfPopup };
 std::vector<std::string> Products(View view, USER_GRADE grade = UserGradeInfo::GetUserGrade());

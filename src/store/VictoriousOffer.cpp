@@ -22,4 +22,6 @@ engine::TimeSpan VictoriousOffer::TimeLeft() {
   return end ? engine::Date::FromUnixMilliseconds(*end) - ServerTime::Instance().GetServerTime() : engine::TimeSpan{};
 }
 
-void VictoriousOffer::SetBought() { Preferences::SetText("BuyVictoriousBundle", Id()); }
+static constexpr const char* lastBought = "BuyVictoriousBundle";
+bool VictoriousOffer::IsOpen() { return TimeLeft().ticks > 0 && Preferences::GetText(lastBought) != Id(); }
+void VictoriousOffer::SetBought() { Preferences::SetText(lastBought, Id()); }

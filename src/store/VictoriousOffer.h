@@ -12,5 +12,7 @@ class VictoriousOffer {
   static std::string Id();
   static void Show(const std::string& id);
   static engine::TimeSpan TimeLeft();
+  // Neither over nor bought.
+  static bool IsOpen();
   static void SetBought();
 };
