@@ -41,11 +41,6 @@ void SaveAsLastViewed(const std::string& adType, const engine::AdSource& source)
   }
 }
 
-static void Grow(const FloatPlayerPrefs& sum, const char* property, float by) {
-  sum.Set(sum.Get() + by);
-  AnalyticsHelper::SetUserProperty(property, fmt::format("{}", sum.Get()));
-}
-
 float ReportPayment(AdType type, const engine::AdPayment& payment, const engine::AdSource& source) {
   const float revenue = static_cast<float>(payment.micros) * 0.000001f;
   const std::string network = Known(source.network), impression = Known(source.responseId),
@@ -71,8 +66,8 @@ float ReportPayment(AdType type, const engine::AdPayment& payment, const engine:
     AnalyticsHelper::LogEvent("impression", ANALYTICS_TYPE::APPSFLYER, analytics::EventParameters::FromRecord(view));
   AnalyticsHelper::LogEvent("ILRD_ADMOB", ANALYTICS_TYPE::FLETCHEL, "ilrd", network, precision, "admob", NameOf(type),
                             impression, "0", amount, currency);
-  Grow(Platform::IAARevenue, "iaa_revenue", revenue);
-  Grow(Platform::LTV, "ltv", revenue);
+  AnalyticsHelper::RaiseUserProperty(Platform::IAARevenue, "iaa_revenue", revenue);
+  AnalyticsHelper::RaiseUserProperty(Platform::LTV, "ltv", revenue);
   return revenue;
 }
 

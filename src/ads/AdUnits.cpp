@@ -170,10 +170,8 @@ void Video::OnPaid(const engine::AdPayment& payment) {
   paid_ = Elapsed();
   LogSequence();
   const float revenue = ReportPayment(type, payment, source_);
-  Platform::IAARewardImp.Set(Platform::IAARewardImp.Get() + 1);
-  Platform::IAARewardRevenue.Set(Platform::IAARewardRevenue.Get() + revenue);
-  AnalyticsHelper::SetUserProperty("iaa_reward_imp", std::to_string(Platform::IAARewardImp.Get()));
-  AnalyticsHelper::SetUserProperty("iaa_reward_revenue", fmt::format("{}", Platform::IAARewardRevenue.Get()));
+  AnalyticsHelper::RaiseUserProperty(Platform::IAARewardImp, "iaa_reward_imp", 1);
+  AnalyticsHelper::RaiseUserProperty(Platform::IAARewardRevenue, "iaa_reward_revenue", revenue);
 }
 
 void Video::OnClosed(const std::function<void(VideoResult)>& onClosed) {

@@ -1,6 +1,5 @@
 #include "ads/RewardAd.h"
 
-#include <charconv>
 #include <map>
 
 #include "ads/AdManager.h"
@@ -9,6 +8,7 @@
 #include "foundation/PlayerPrefs.h"
 #include "net/NetworkChecker.h"
 #include "puzzle/level/Root.h"
+#include "utilities/DayCount.h"
 
 using engine::Date;
 using ChanceResult = LogHelperDataSource::ChanceResult;
@@ -48,23 +48,17 @@ Task<std::optional<ChanceResult>> RewardAd::ShowVideoAds(std::string popupName) 
   co_return ChanceResult::Success;
 }
 
-// ---- free coins, counted in the player's record: "2026-12-20|3" ----
+// ---- free coins, counted in the player's record ----
 
 static void SetFreeCoinCount(int count) {
-  Root::Data().userdata.record().dailyFreeCoinCountInfo = Date::Today().Text("yyyy-MM-dd|") + std::to_string(count);
+  Root::Data().userdata.record().dailyFreeCoinCountInfo = DayCount::Text(count, Date::Today());
   Root::Data().userdata.SaveContext();
 }
 
 // A count that cannot be read is 0, and is written anew.
 int RewardAd::GetDailyFreeCoinCount() {
-  const std::string& info = Root::Data().userdata.record().dailyFreeCoinCountInfo;
-  const std::string today = Date::Today().Text("yyyy-MM-dd|");
-  int count = 0;
-  if (info.starts_with(today)) {
-    const char* end = info.data() + info.size();
-    const auto read = std::from_chars(info.data() + today.size(), end, count);
-    if (read.ec == std::errc() && read.ptr == end && count >= 0) return count;
-  }
+  if (const auto count = DayCount::Read(Root::Data().userdata.record().dailyFreeCoinCountInfo, Date::Today()))
+    return *count;
   SetFreeCoinCount(0);
   return 0;
 }

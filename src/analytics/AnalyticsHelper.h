@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <boost/describe.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <memory>
@@ -86,6 +88,12 @@ class AnalyticsHelper {
 
   // It travels with events. Senders hear of it only once the player has agreed, where the law asks.
   static bool SetUserProperty(const std::string& key, const std::string& value);
+  // Raises a stored sum, and tells the new one.
+  template <class Preference>
+  static void RaiseUserProperty(const Preference& sum, const std::string& key, decltype(sum.Get()) by) {
+    sum.Set(sum.Get() + by);
+    SetUserProperty(key, fmt::format("{}", sum.Get()));
+  }
   // Empty when it was never set.
   static std::string GetUserProperty(const std::string& key);
   static const TextPairs& UserProperties();

@@ -26,16 +26,10 @@ namespace {
 // ---- the weekday's mission ----
 
 EventWords MissionOfToday() {
-  static constexpr std::array<EventWords, 7> days{{
-      {"Starry Sunday", "Clear three levels with 3 stars and claim your reward!"},
-      {"Blueming Monday", "Collect a total of 150 blue colored blocks and claim your reward!"},
-      {"Shooting Tuesday", "Launch a total of 50 rockets and claim your reward!"},
-      {"Saving Wednesday", "Collect a total of 15 remaining moves and claim your reward!"},
-      {"Explosive Thursday", "Use a total of 20 bombs and claim your reward!"},
-      {"Challenging Friday", "Clear three levels on the first attempt and claim your reward!"},
-      {"Spinning Saturday", "Combine windmills three times and claim your reward!"},
-  }};
-  return days.at(static_cast<std::size_t>(CollectionSystem::GetDayOfWeek()));
+  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
+  EventWords words{mission.title, mission.description};
+  std::ranges::replace(words.description, '\n', ' ');  // a row breaks them by itself
+  return words;
 }
 
 bool HasMission() {

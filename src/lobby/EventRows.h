@@ -7,7 +7,7 @@
 #include "foundation/Host.h"
 
 struct EventWords {
-  const char *title, *description;
+  std::string title, description;
 };
 
 // An event as the events page tells of it.

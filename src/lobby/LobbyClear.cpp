@@ -105,9 +105,7 @@ Routine LobbyMain::CoCheer() {
 Routine LobbyMain::CoCollectionAnimation() {
   CollectionManager& album = CollectionManager::Instance();
   const auto [index, pieces] = *std::exchange(album.LobbyAnimationInfo, std::nullopt);
-  const int key = album.CollectionList().at(static_cast<std::size_t>(index)).key;
-  co_await Asked(
-      RewardAnimationQuestion{.rewards = {{.itemId = "collectionPiece_" + std::to_string(key), .itemCount = pieces}}});
+  co_await Asked(RewardAnimationQuestion{.rewards = {{.itemId = album.At(index).PieceId(), .itemCount = pieces}}});
 }
 
 // ---- the button ----

@@ -8,9 +8,9 @@
 using engine::Date;
 
 bool MetaRewardBanner::IsNeeded() const {
-  return BannerBase::IsOffered(FreeCoinQuestion{}.screen,
-                               ServerTime::Instance().IsValidServerTime() &&
-                                   RewardAd::GetDailyFreeCoinCount() < RewardAd::freeCoinsADay);
+  return BannerBase::IsOffered(
+      FreeCoinQuestion{}.screen,
+      ServerTime::Instance().IsValidServerTime() && RewardAd::GetDailyFreeCoinCount() < RewardAd::freeCoinsADay);
 }
 
 std::optional<engine::TimeSpan> MetaRewardBanner::TimeLeft() const {

@@ -9,13 +9,16 @@
 #include "rewards/RewardBadges.h"
 
 static constexpr std::array<CollectionSystem::Mission, 7> missions{{
-    {3, "img_mission_sun", "icon_sun"},    // levels won with three stars
-    {150, "img_mission_mon", "icon_mon"},  // blue blocks
-    {50, "img_mission_tue", "icon_tue"},   // rockets
-    {15, "img_mission_wed", "icon_wed"},   // moves left
-    {20, "img_mission_thu", "icon_thu"},   // bombs
-    {3, "img_mission_fri", "icon_fri"},    // levels won at the first go
-    {3, "img_mission_sat", "icon_sat"},    // windmills combined
+    {"Starry Sunday", "Clear three levels with\n3 stars and claim your reward!", 3, "img_mission_sun", "icon_sun"},
+    {"Blueming Monday", "Collect a total of 150 blue colored\nblocks and claim your reward!", 150, "img_mission_mon",
+     "icon_mon"},
+    {"Shooting Tuesday", "Launch a total of 50 rockets\nand claim your reward!", 50, "img_mission_tue", "icon_tue"},
+    {"Saving Wednesday", "Collect a total of 15 remaining moves\nand claim your reward!", 15, "img_mission_wed",
+     "icon_wed"},
+    {"Explosive Thursday", "Use a total of 20 bombs\nand claim your reward!", 20, "img_mission_thu", "icon_thu"},
+    {"Challenging Friday", "Clear three levels on the first attempt\nand claim your reward!", 3, "img_mission_fri",
+     "icon_fri"},
+    {"Spinning Saturday", "Combine windmills three times and\nclaim your reward!", 3, "img_mission_sat", "icon_sat"},
 }};
 
 static engine::Date Now() { return DateTimeCustomHelper::GetServerTime(); }

@@ -12,6 +12,7 @@ class CollectionSystem : public Singleton<CollectionSystem> {
   static constexpr int EventOpenLevel = 45;
 
   struct Mission {
+    const char *title, *description;
     int count;
     const char *item, *progressItem;  // sprites: large, and beside a bar
   };

@@ -21,7 +21,6 @@ class HeartStorePopup : public Screen<HeartStoreQuestion> {
  private:
   void OnOpen(const HeartStoreQuestion& question) override;
   Routine CoHeartSystem();
-  void SetButtons();
 
   HeartStoreQuestion opened_;
   LogHelperDataSource::ChanceResult chanceResult_{};

@@ -8,5 +8,6 @@
 
 Routine PiggyBankTimer::CoPiggyBankTimer() {
   for (;; co_await Seconds(1))
-    timerText->SetText(TimerTextUpdater::GetTimerText(std::max(PiggyBankEventSystem::RemainTime(), engine::TimeSpan{})));
+    timerText->SetText(
+        TimerTextUpdater::GetTimerText(std::max(PiggyBankEventSystem::RemainTime(), engine::TimeSpan{})));
 }

@@ -14,9 +14,6 @@ struct AdRequest {
   AdKind kind = AdKind::Interstitial;
   std::string unit;
   bool personalized = false;
-  // Of a banner.
-  std::string size = {};
-  bool atBottom = true;
 };
 
 // Who served an ad. What the network does not know stays empty.

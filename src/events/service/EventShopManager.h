@@ -22,7 +22,7 @@ struct EventShopInfo {
   bool isRewarded = false;  // the event's gift was taken
 };
 
-// The client of the event shop. It grants nothing: screens exchange through EventShopOrders.
+// The client of the event shop. It grants nothing.
 class EventShopManager : public Singleton<EventShopManager> {
  public:
   using LivesLong = void;

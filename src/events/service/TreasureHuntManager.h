@@ -49,7 +49,7 @@ class TreasureHuntManager : public Singleton<TreasureHuntManager> {
 
   Task<bool> RequestGetTreasureHuntState();
   Task<bool> RequestGetTreasureMapPiece(int pieceIdx);
-  // Takes the box. Its goods are the game's business: see TreasureBoxes.
+  // Takes the box. Its goods are the game's business.
   Task<bool> RequestGetTreasureBoxReward(int pieceIdx);
 
   // ---- the player's map ----

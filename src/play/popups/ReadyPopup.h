@@ -38,13 +38,13 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   void OnOpen(const ReadyQuestion& question) override;
   void RefreshAllBoosterIcons();
   void GiveFirstBoosters();
+  Routine CoBuyBooster(Ref<BoosterIcon> icon);
 
   // a hard level's offer
   bool IsHelpOffered() const;
   void SetHardLevelBanner();
   void OfferHelpOnce();
   static void PauseHelp();
-  Routine CoBuyBooster(Ref<BoosterIcon> icon);
 
   bool isTryAgain_ = false;
   BoosterSlots useBoosters_{};
@@ -59,6 +59,6 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Ref<engine::Image> bgOut, titleBG;
 
   BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose, OnClickHardLevelBanner), (),
-                       (lumi, starRoot, hardLevelBadge, hardlevelBanner, stars, heart, playBtnText, levelNumber, friendHint,
-                        boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
+                       (lumi, starRoot, hardLevelBadge, hardlevelBanner, stars, heart, playBtnText, levelNumber,
+                        friendHint, boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
 };

@@ -10,5 +10,6 @@ void ChestNoticePopup::OnOpen(const ChestNoticeQuestion& question) {
   starRewardArea->SetActive(!isEpisode);
   packageRewardArea->SetActive(isEpisode);
   popupTitle->SetText(isEpisode ? "Episode Reward" : "Star Reward");
-  episodeChestContentText->SetText(fmt::format("Clear Level {} to open!", (question.index + 1) * PlannerBuild::levelsPerEpisode));
+  episodeChestContentText->SetText(
+      fmt::format("Clear Level {} to open!", (question.index + 1) * PlannerBuild::levelsPerEpisode));
 }

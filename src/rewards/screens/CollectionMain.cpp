@@ -46,7 +46,7 @@ static std::string WhenFriendsCome(int place) {
 
 void CollectionMain::OnClickFriend(int collectionKey) {
   const int place = CollectionManager::Instance().GetCollectionIndexByKey(collectionKey);
-  if (CollectionManager::Instance().CollectionList().at(static_cast<std::size_t>(place)).isOpened)
+  if (CollectionManager::Instance().At(place).isOpened)
     CoOpenFriend(place);
   else
     MessageSystem::Instance()->ShowMessage(WhenFriendsCome(place));
@@ -54,7 +54,7 @@ void CollectionMain::OnClickFriend(int collectionKey) {
 
 // First a complete friend is celebrated; at the next touch it gives its presents.
 Routine CollectionMain::CoOpenFriend(int place) {
-  const Collection collection = CollectionManager::Instance().CollectionList().at(static_cast<std::size_t>(place));
+  const Collection collection = CollectionManager::Instance().At(place);
   std::vector<RewardAnimationData> presents;
   if (!collection.IsComplete())
     co_await Asked(FriendPiecesQuestion{.place = place});

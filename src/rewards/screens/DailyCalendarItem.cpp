@@ -16,7 +16,8 @@ void DailyCalendarItem::InitDay(int day, bool isToday) {
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     const bool isShown = i + 1 < goods.size() || i == 0;
     pictures[i]->Object().SetActive(isShown);
-    if (isShown) pictures[i]->SetSprite(goods.size() > 1 ? ItemSpriteName::GetItemName(goods[i + 1].first) : "img_coin400");
+    if (isShown)
+      pictures[i]->SetSprite(goods.size() > 1 ? ItemSpriteName::GetItemName(goods[i + 1].first) : "img_coin400");
   }
 
   badge->SetText("Day " + std::to_string(day));

@@ -13,31 +13,19 @@
 #include "rewards/Present.h"
 #include "ui/screens/PressSound.h"
 
-namespace {
-
-struct DayOfWeekMissionInfo {
-  const char *title, *description;
-  float height;  // at which the mission's item floats
+// How a day's item floats, and its shadow.
+struct Floating {
+  float height;
   const char* shadow = "shadow_week";
 };
-
-constexpr std::array<DayOfWeekMissionInfo, 7> days{{
-    {"Starry Sunday", "Clear three levels with\n3 stars and claim your reward!", 9.6f, "shadow_sun"},
-    {"Blueming Monday", "Collect a total of 150 blue colored\nblocks and claim your reward!", 9.6f},
-    {"Shooting Tuesday", "Launch a total of 50 rockets\nand claim your reward!", 6.4f},
-    {"Saving Wednesday", "Collect a total of 15 remaining moves\nand claim your reward!", 9.6f},
-    {"Explosive Thursday", "Use a total of 20 bombs\nand claim your reward!", 19.2f},
-    {"Challenging Friday", "Clear three levels on the first attempt\nand claim your reward!", 0},
-    {"Spinning Saturday", "Combine windmills three times and\nclaim your reward!", -12.8f, "shadow_sat"},
-}};
-
-}  // namespace
+static constexpr std::array<Floating, 7> days{
+    {{9.6f, "shadow_sun"}, {9.6f}, {6.4f}, {9.6f}, {19.2f}, {0}, {-12.8f, "shadow_sat"}}};
 
 void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
-  const DayOfWeekMissionInfo& day = days.at(static_cast<std::size_t>(CollectionSystem::GetDayOfWeek()));
+  const Floating& day = days.at(static_cast<std::size_t>(CollectionSystem::GetDayOfWeek()));
   const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
-  title->SetText(day.title);
-  description->SetText(day.description);
+  title->SetText(mission.title);
+  description->SetText(mission.description);
   description->style.size = 32;
   missionItem->SetSprite(mission.item);
   missionItem->Object().SetPosition({0, day.height, 0});
@@ -47,7 +35,7 @@ void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
   CollectionManager& album = CollectionManager::Instance();
   const auto friendIndex = album.SelectedCollectionIndex();
   collectionPiece->SetActive(friendIndex.has_value());
-  if (friendIndex) pieceIcon->SetSprite(fmt::format("collectionPiece_{}", album.CollectionList()[*friendIndex].key));
+  if (friendIndex) pieceIcon->SetSprite(album.At(*friendIndex).PieceId());
 
   for (const Ref<SceneObject>& later : {clearPaper, gained, buttonArea}) later->SetActive(false);
   timeArea->SetActive(true);

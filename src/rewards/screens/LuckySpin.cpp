@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/data/Text.h"
 #include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"
 #include "utilities/Chances.h"
-#include "utilities/Collections.h"
+#include "utilities/DayCount.h"
 #include "wallet/Wallet.h"
 
 using Clock = DateTimeCustomHelper;
@@ -44,20 +43,17 @@ std::size_t LuckySpin::Draw(std::span<const Field> fields) {
 // ---- what a turn costs ----
 
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
-static std::string Today() { return Clock::GetServerTimeString("yyyy-MM-dd"); }
 
-// "2026-08-15|2". A count of another day, or one that cannot be read, is none.
 static int TurnsToday() {
-  const std::vector<std::string> parts = utility::Split(User().dailyBonusSpinCountInfo, '|');
-  return parts.size() == 2 && parts[0] == Today() ? engine::ParseInt(parts[1]).value_or(0) : 0;
+  return DayCount::Read(User().dailyBonusSpinCountInfo, Clock::GetServerTime()).value_or(0);
 }
 
-int LuckySpin::Price() { return 50 + 10 * std::clamp(TurnsToday(), 0, 2); }
+int LuckySpin::Price() { return 50 + 10 * std::min(TurnsToday(), 2); }
 
 static bool TakeCoins() {
   const int price = LuckySpin::Price();
   if (Wallet::GetItemCount("lumicoin") < price || !Wallet::Use("lumicoin", price, source)) return false;
-  User().dailyBonusSpinCountInfo = Today() + "|" + std::to_string(TurnsToday() + 1);
+  User().dailyBonusSpinCountInfo = DayCount::Text(TurnsToday() + 1, Clock::GetServerTime());
   Root::Data().userdata.SaveContext();
   return true;
 }

@@ -1,10 +1,10 @@
-
-#include "rewards/RewardItemHandler.h"
+#include "rewards/screens/PresentClasses.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "rewards/RewardItemHandler.h"
 #include "rewards/screens/ChestNoticePopup.h"
 #include "rewards/screens/ChestOpenPopup.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
@@ -20,7 +20,6 @@
 #include "rewards/screens/LuckySpinNoticePopup.h"
 #include "rewards/screens/LuckySpinPopup.h"
 #include "rewards/screens/LumisCalendarPopup.h"
-#include "rewards/screens/PresentClasses.h"
 
 using engine::Register;
 

@@ -37,19 +37,13 @@ bool Mercan::IsRichOver24Hours() {
   return IsRich() && (!first || first->AddDays(1) <= Date::UtcNow());
 }
 
-template <class Preference>
-static void Add(const Preference& total, const char* property, int amount) {
-  total.Set(total.Get() + static_cast<decltype(total.Get())>(amount));
-  AnalyticsHelper::SetUserProperty(property, fmt::format("{}", total.Get()));
-}
-
 // Whole dollars; half ones to the even side.
 void Mercan::CountPayment(const ShopItem& product) {
   const double price = engine::ParseNumber(product.price).value_or(0);
   const int amount = static_cast<int>(engine::RoundToEven(static_cast<float>(price)));
-  Add(Platform::TotalPurchaseCount, "total_purchase_count", 1);
-  Add(Platform::TotalPurchaseAmount, "total_purchase_amount", amount);
-  Add(Platform::LTV, "ltv", amount);
+  AnalyticsHelper::RaiseUserProperty(Platform::TotalPurchaseCount, "total_purchase_count", 1);
+  AnalyticsHelper::RaiseUserProperty(Platform::TotalPurchaseAmount, "total_purchase_amount", amount);
+  AnalyticsHelper::RaiseUserProperty(Platform::LTV, "ltv", static_cast<float>(amount));
 }
 
 int Mercan::DaysSinceLastPurchase() {

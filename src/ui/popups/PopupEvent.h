@@ -6,8 +6,3 @@
 struct PopupEvent {
   static inline Event<> OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
 };
-
-// The same of pages.
-struct GameSceneEvent {
-  static inline Event<> OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
-};

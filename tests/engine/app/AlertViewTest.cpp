@@ -5,7 +5,7 @@
 #include "engine/controls/Pointer.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
-#include "engine/draw/Canvas.h"
+#include "tests/engine/app/Tap.h"
 
 using namespace engine;
 
@@ -23,9 +23,7 @@ class AlertViewTest : public testing::Test {
     for (int i = 0; i < count; ++i) world.Step(0.1);
   }
   void Tap(const char* path) {
-    const Ref<SceneObject> object = world.Find(path);
-    ASSERT_TRUE(object) << path;
-    Input::Current().Tap(Canvas::ToScreen(*object, {}));
+    TapOn(world, path);
     Frames(4);
   }
 

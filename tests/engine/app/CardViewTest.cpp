@@ -6,7 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
-#include "engine/draw/Canvas.h"
+#include "tests/engine/app/Tap.h"
 
 using namespace engine;
 
@@ -31,9 +31,7 @@ class CardViewTest : public testing::Test {
     Frames(1);
   }
   void Tap(const char* path) {
-    const Ref<SceneObject> object = world.Find(path);
-    ASSERT_TRUE(object) << path;
-    Input::Current().Tap(Canvas::ToScreen(*object, {}));
+    TapOn(world, path);
     Frames(4);
   }
 
