@@ -44,3 +44,10 @@ void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) 
   panel.SetWidth(look.panelWidth);
   for (engine::Rect* part : {&panel, &words}) part->SetAnchoredPosition({look.countX, part->AnchoredPosition().y});
 }
+
+void RewardItemHandler::ShowRow(const std::vector<Ref<RewardItemHandler>>& row, const Goods& goods) {
+  for (std::size_t i = 0; i < row.size(); ++i) {
+    row[i]->Object().SetActive(i < goods.size());
+    if (i < goods.size()) row[i]->SetItemIcon(goods[i].first, goods[i].second);
+  }
+}

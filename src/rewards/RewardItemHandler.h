@@ -2,8 +2,10 @@
 
 #include <boost/describe.hpp>
 #include <string>
+#include <vector>
 
 #include "foundation/Host.h"
+#include "wallet/ShopItem.h"
 
 namespace engine {
 class Image;
@@ -14,6 +16,8 @@ class Text;
 class RewardItemHandler : public Component {
  public:
   void SetItemIcon(const std::string& itemName, int itemCount);
+  // What is left of the row disappears.
+  static void ShowRow(const std::vector<Ref<RewardItemHandler>>& row, const Goods& goods);
 
  private:
   Ref<engine::Image> item;

@@ -101,11 +101,7 @@ void StoreItem_Big::SetData(const std::string& shopItemId) {
   lastChance->SetActive(isOnce);
   weekendTime->SetActive(isForWeekend);
   lightDust->SetActive(shopItemId == "niceweekend");
-
-  std::size_t shown = 0;
-  for (const auto& [id, count] : product.rewards)
-    if (id != coins) rewards.at(shown++)->SetData(id, count);
-  for (std::size_t i = 0; i < rewards.size(); ++i) rewards[i]->Object().SetActive(i < shown);
+  StoreRewardIcon::ShowRow(rewards, product.rewards);
 }
 
 // ---- coins ----

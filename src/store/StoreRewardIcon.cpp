@@ -21,3 +21,10 @@ void StoreRewardIcon::SetData(const std::string& itemId, int itemCount) {
   count->SetText(isTime ? std::to_string(itemCount / 60) + "h" : std::to_string(itemCount));
   count->color = isTime ? Color::Hex(0xFFB400) : Color();
 }
+
+void StoreRewardIcon::ShowRow(const std::vector<Ref<StoreRewardIcon>>& row, const Goods& goods) {
+  std::size_t shown = 0;
+  for (const auto& [id, count] : goods)
+    if (id != "lumicoin") row.at(shown++)->SetData(id, count);
+  for (std::size_t i = 0; i < row.size(); ++i) row[i]->Object().SetActive(i < shown);
+}

@@ -2,8 +2,10 @@
 
 #include <boost/describe.hpp>
 #include <string>
+#include <vector>
 
 #include "foundation/Host.h"
+#include "wallet/ShopItem.h"
 
 namespace engine {
 class Image;
@@ -14,6 +16,8 @@ class Text;
 class StoreRewardIcon : public Component {
  public:
   void SetData(const std::string& itemId, int count);
+  // All that a bundle holds besides coins, which have a place of their own. What is left of the row disappears.
+  static void ShowRow(const std::vector<Ref<StoreRewardIcon>>& row, const Goods& goods);
 
   // The picture under which the store sells it. Throws for what it does not sell.
   static const char* SpriteOf(const std::string& itemId);

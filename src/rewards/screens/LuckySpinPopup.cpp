@@ -122,10 +122,7 @@ void LuckySpinPopup::TurnWheel(float angle) {
 
 void LuckySpinPopup::ShowPrize() {
   ZDSoundHelper::Play("spinReward");
-  for (std::size_t i = 0; i < rewards.size(); ++i) {
-    rewards[i]->Object().SetActive(i < prize_.size());
-    if (i < prize_.size()) rewards[i]->SetItemIcon(prize_[i].first, prize_[i].second);
-  }
+  RewardItemHandler::ShowRow(rewards, prize_);
   clearPaper->SetActive(prize_.size() > 1);
   rewardRoot->SetActive(true);
 }
