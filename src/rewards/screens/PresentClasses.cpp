@@ -1,4 +1,5 @@
 #include "rewards/screens/PresentClasses.h"
+
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
