@@ -35,7 +35,7 @@ Reply Trouble::Spoil(Reply reply, engine::Date now) const {
   if (kind_ == "silence") reply.way = Reply::Way::Never;
   if (kind_ == "half") reply.way = Reply::Way::CutInHalf;
   if (kind_ == "refusal")
-    reply.body = engine::ToJsonText(TSBSResponse{detail_.empty() ? "failure" : detail_, "as the town was told"});
+    reply = {.body = engine::ToJsonText(TSBSResponse{detail_.empty() ? "failure" : detail_, "as the town was told"})};
   return reply;
 }
 
