@@ -25,6 +25,7 @@ void Attempt::Begin(const Ref<PuzzleCtrl>& level) {
   state_ = State::Open;
   level_ = level;
   isNotUseHeart_ = HeartSystem::IsInfinite();
+  LogHelper::StartClearTimer();
 
   Data::Root& root = Root::Data();
   const bool isLeague = Director::Instance().IsChampionsLeague;

@@ -43,7 +43,6 @@ int Percent(int part, int whole) {
 
 void Attempt::QelvoStart() {
   isProgressLevel_ = true;
-  LogHelper::StartClearTimer();
   AnalyticsHelper::StartStageEvent(QelvoLogEvent::Log(Root::Data().currentLevel), anyLevel);
 }
 
