@@ -20,6 +20,8 @@ class ChampionsLeagueManager : public Singleton<ChampionsLeagueManager> {
   std::optional<Season> season;
   bool hasTable = false;    // the player has joined one
   std::optional<int> rank;  // there
+  // The next one to play, and which of the garden's levels that is. Both count from 0.
+  int level = 0, targetLevel = 0;
 
   // What is kept was fetched anew.
   Event<> OnUpdateRankingData;

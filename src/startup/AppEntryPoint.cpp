@@ -68,7 +68,7 @@ static void WatchNetwork() {
 }
 
 Task<> AppEntryPoint::Loading() {
-  AnalyticsHelper::LogEvent("LoadCompleteTime", World::Current().clock.Real(), "IN");
+  AnalyticsHelper::LogEvent("LoadCompleteTime", static_cast<float>(World::Current().clock.Real()), "IN");
   co_await NextFrame();
   WatchNetwork();
   StartScreens();

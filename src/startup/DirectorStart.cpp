@@ -1,5 +1,6 @@
 #include "startup/DirectorStart.h"
 
+#include "analytics/AnalyticsHelper.h"
 #include "engine/device/Device.h"
 #include "events/service/EventShopImpl.h"
 #include "events/service/TreasureHuntManager.h"
@@ -16,6 +17,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
+#include "startup/LeagueStart.h"
 #include "startup/StoreStart.h"
 #include "startup/StoredDataMigrations.h"
 #include "startup/WalletReactions.h"
@@ -46,6 +48,10 @@ void CountTimeAndLives() {
   World::Current().Make("HeartSystem").Add<HeartSystem>();
 }
 
+void TellLoadTime() {
+  AnalyticsHelper::LogEvent("LoadCompleteTime", static_cast<float>(World::Current().clock.Real()), "OUT");
+}
+
 // The newest level can be played even if the win before it was saved by a version that forgot to say so.
 void UnlockLastLevel() {
   Data::Root& root = Root::Data();
@@ -64,6 +70,7 @@ void StartDirector() {
       [] { Music::ApplyOptions(); },
       AskForTheTime,
       CountTimeAndLives,
+      TellLoadTime,
       UnlockLastLevel,
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
@@ -74,6 +81,7 @@ void StartDirector() {
       RewardBadges::CheckBadges,
       [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
       [] { Director::Instance().SetTodaySessionCount(); },
+      StartLeague,
       StartStore,
   };
   for (const auto step : steps) UniversalUtility::InvokeSafely(step);
