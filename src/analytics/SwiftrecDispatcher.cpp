@@ -12,9 +12,14 @@
 namespace analytics {
 
 static constexpr std::size_t manyRecords = 100;
-static constexpr float requestTimeout = 3;
 
 static bool HasNetwork() { return engine::CurrentReachability() != engine::Reachability::None; }
+
+// A request that had to wait for a connection would spend its time on that, and its record would be lost.
+void SwiftrecDispatcher::Started() {
+  CoDispatch();
+  for (int connection = 0; connection < engine::Http::connectionsToHost; ++connection) CoSend();
+}
 
 Routine SwiftrecDispatcher::CoDispatch() {
   co_await Until([] { return PlatformContext::Instance() != nullptr; });
@@ -22,15 +27,18 @@ Routine SwiftrecDispatcher::CoDispatch() {
     const int pause = records_.size() > manyRecords ? interval / 3 : interval;
     co_await Seconds(static_cast<float>(pause) / 1000);
     co_await Until([] { return ServerTime::Instance().State() == ServerTimeState::Valid; });
-    if (HasNetwork()) RequestLogs();
+    due_ = HasNetwork() ? std::min<std::size_t>(records_.size(), std::max(requestCountAtOnce, 0)) : 0;
   }
 }
 
-void SwiftrecDispatcher::RequestLogs() {
-  const auto count = std::min<std::size_t>(records_.size(), std::max(requestCountAtOnce, 0));
-  const auto end = records_.begin() + static_cast<std::ptrdiff_t>(count);
-  for (auto record = records_.begin(); record != end; ++record) Send(record->Address(logUrl)).Forget();
-  records_.erase(records_.begin(), end);
+Routine SwiftrecDispatcher::CoSend() {
+  while (true) {
+    co_await Until([this] { return due_ > 0; });
+    --due_;
+    std::string address = records_.front().Address(logUrl);
+    records_.pop_front();
+    co_await Send(std::move(address));
+  }
 }
 
 void SwiftrecDispatcher::SendImmediately(SwiftrecRecord record) {
@@ -41,7 +49,7 @@ void SwiftrecDispatcher::SendImmediately(SwiftrecRecord record) {
 
 Task<> SwiftrecDispatcher::Send(std::string address) {
   TSNLogger::Log([&] { return "AnalyticsFletchelSender.SendLog::url: " + address; });
-  const engine::HttpCall call = engine::Http::Send({.url = std::move(address), .timeout = requestTimeout});
+  const engine::HttpCall call = engine::Http::Send({.url = std::move(address), .timeout = timeout});
   co_await call.Ended();
   const engine::HttpReply& reply = call.Reply();
   if (reply.IsSuccess()) co_return;

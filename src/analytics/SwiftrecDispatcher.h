@@ -1,7 +1,8 @@
 #pragma once
 
+#include <cstddef>
+#include <deque>
 #include <string>
-#include <vector>
 
 #include "analytics/SwiftrecRecord.h"
 #include "foundation/Host.h"
@@ -15,18 +16,20 @@ class SwiftrecDispatcher : public Component {
   std::string logUrl;
   int interval = 1000;  // milliseconds; a third of it while there is much to send
   int requestCountAtOnce = 10;
+  float timeout = 3;  // seconds, for each request
 
-  void Started() override { CoDispatch(); }
+  void Started() override;
   void Add(SwiftrecRecord record) { records_.push_back(std::move(record)); }
   // At once, beside its turn, which it keeps: for the last moment before the game stops.
   void SendImmediately(SwiftrecRecord record);
 
  private:
   Routine CoDispatch();
-  void RequestLogs();
-  static Task<> Send(std::string address);
+  Routine CoSend();
+  Task<> Send(std::string address);
 
-  std::vector<SwiftrecRecord> records_;
+  std::deque<SwiftrecRecord> records_;
+  std::size_t due_ = 0;  // that many of them may leave now
 };
 
 }  // namespace analytics

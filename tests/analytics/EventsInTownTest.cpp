@@ -4,6 +4,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/AppsFlyerCustomSender.h"
 #include "analytics/StartAnalytics.h"
+#include "analytics/SwiftrecDispatcher.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
@@ -41,6 +42,18 @@ TEST_F(EventsInTownTest, EachEventArrives) {
   EXPECT_THAT(town.Lines(), Contains("events GET / 200 play level=12 mode=a b"));
   engine::LifeCycle::Current().SetPaused(true);
   EXPECT_THAT(town.Lines(), Contains(StartsWith("events GET / 200 session v1="))) << "without another frame";
+}
+
+TEST_F(EventsInTownTest, ASlowServerCostsNoEventThatHadToWait) {
+  Start();
+  world.Find("EventLog")->Get<analytics::SwiftrecDispatcher>()->timeout = 0.2f;
+  town.MakeTrouble("events", town::Trouble("silence"));
+  for (int i = 0; i < 8; ++i) AnalyticsHelper::LogEvent("play", i);
+  const auto bothWait = testing::Matches(Contains(HasSubstr("no answer")).Times(2));
+  for (int frame = 0; frame < 500 && !bothWait(town.Lines()); ++frame) world.Step(0.1);
+  town.MakeTrouble("events", town::Trouble());
+  Run(5);
+  EXPECT_THAT(town.Lines(), Contains(HasSubstr(" play ")).Times(6));
 }
 
 TEST_F(EventsInTownTest, NothingLeavesGermanyBeforeTheTermsAreAgreedTo) {

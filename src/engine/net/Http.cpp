@@ -72,7 +72,7 @@ class Transfers : public Component {
     std::call_once(once, [] { curl_global_init(CURL_GLOBAL_DEFAULT); });
     multi_ = curl_multi_init();
     // Each new connection costs milliseconds of a frame; those that stay open cost next to nothing.
-    curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, 2L);
+    curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, long{Http::connectionsToHost});
     World::Current().arrives.Add(Ref<Transfers>(this), &Transfers::Poll);
   }
   void Destroyed() override {

@@ -78,6 +78,8 @@ class Http {
  public:
   // Bytes of a reply. One that goes on longer is given up.
   static constexpr std::size_t largestReply = 32 << 20;
+  // They stay open. A request that finds none free waits for one, and its time runs.
+  static constexpr int connectionsToHost = 2;
 
   [[nodiscard]] static HttpCall Send(HttpRequest request, std::function<void(const HttpReply&)> onReply = nullptr);
 
