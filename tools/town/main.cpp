@@ -25,6 +25,7 @@ static constexpr std::string_view help =
   --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
   --event claim            the last days of the event shop and the treasure hunt
   --grade VIPS             the kind of buyer that the player is for the studio
+To see nothing but what the town is asked, events among it: ./run --town | grep ^town
 All else is for the game:
 )";
 

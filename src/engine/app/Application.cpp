@@ -4,6 +4,7 @@
 #include <pwd.h>
 #include <unistd.h>
 
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <random>
@@ -62,6 +63,7 @@ Application::~Application() = default;
 
 int Application::Run(int argumentCount, char** arguments) {
   StartWithLargePages(arguments);
+  std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // the last line before a crash is the one that counts
   const std::vector<std::string> options(arguments + 1, arguments + argumentCount);
   try {
     script_ = Script::Read(options);
