@@ -2,22 +2,19 @@
 
 #include <fmt/format.h>
 
-#include <boost/describe/enum_to_string.hpp>
-
 #include "account/BackendRequestHeader.h"
 #include "account/VantorConfig.h"
 #include "account/VantorHelper.h"
+#include "engine/data/EnumName.h"
 #include "foundation/TSNLogger.h"
 #include "net/WebRequestHelper.h"
 
 namespace vantor {
 
-std::string NameOf(ErrorCode error) { return boost::describe::enum_to_string(error, "unknown"); }
-
 static void Log(const std::string& message) { TSNLogger::Log("VantorHelper::" + message); }
 
 static Result<std::string> Failed(ErrorCode error, std::string message) {
-  TSNLogger::LogWarning("VantorHelper::CallRestApi::" + NameOf(error) + "/error:" + message);
+  TSNLogger::LogWarning("VantorHelper::CallRestApi::" + engine::NameOf(error) + "/error:" + message);
   return {error, std::move(message)};
 }
 

@@ -26,7 +26,6 @@ enum class ErrorCode : int {
 };
 BOOST_DESCRIBE_ENUM(ErrorCode, None, ServerError, NetworkError, InvalidInput, DeserializeFailed, NotReadyToRequest,
                     InternalError, SessionExpired, ServiceUnavailable)
-std::string NameOf(ErrorCode error);
 
 // The end of a request, and what came of it.
 template <class T>

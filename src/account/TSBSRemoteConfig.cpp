@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <boost/describe/enum_to_string.hpp>
 #include <stdexcept>
 
 #include "account/RemoteConfigRecords.h"
 #include "account/RemoteConfigSettings.h"
 #include "account/VantorHelper.h"
+#include "engine/data/EnumName.h"
 #include "engine/data/Json.h"
 #include "foundation/TSNLogger.h"
 #include "net/JsonValidator.h"
@@ -17,17 +17,13 @@
 #include "platform/Profile.h"
 
 using engine::Date;
+using engine::NameOf;
 using engine::TimeSpan;
 
 namespace remoteconfig {
 
 static void Log(const std::string& message) { TSNLogger::Log("TSNRemoteConfig.Log::" + message); }
 static void LogError(const std::string& message) { TSNLogger::LogWarning("TSNRemoteConfig.Error::" + message); }
-
-template <class Enum>
-static std::string NameOf(Enum value) {
-  return boost::describe::enum_to_string(value, "");
-}
 
 // ---- values ----
 

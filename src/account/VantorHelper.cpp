@@ -1,8 +1,7 @@
 #include "account/VantorHelper.h"
 
-#include <boost/describe/enum_to_string.hpp>
-
 #include "account/VantorState.h"
+#include "engine/data/EnumName.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Secrets.h"
@@ -91,7 +90,7 @@ const std::vector<BanRestriction>& VantorHelper::BanInfos() { return VantorState
 bool VantorHelper::IsReady() { return CurrentState() == LoginState::Connected && !AccessToken().empty(); }
 std::string VantorHelper::IsReadyFalseReason() {
   if (CurrentState() != LoginState::Connected)
-    return std::string("CurrentState ( ") + boost::describe::enum_to_string(CurrentState(), "") + " ) is not connected";
+    return "CurrentState ( " + engine::NameOf(CurrentState()) + " ) is not connected";
   return AccessToken().empty() ? "AccessToken is null or empty" : "";
 }
 

@@ -1,13 +1,13 @@
 // The login of the account, in the background of every start.
 
 #include <algorithm>
-#include <boost/describe/enum_to_string.hpp>
 
 #include "account/Backend.h"
 #include "account/Help.h"
 #include "account/VantorAlerts.h"
 #include "account/VantorState.h"
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/EnumName.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/net/Http.h"
 #include "foundation/Assertion.h"
@@ -17,12 +17,8 @@
 
 namespace vantor {
 
+using engine::NameOf;
 using TYPE = LoginBridge::TYPE;
-
-template <class Enum>
-static std::string NameOf(Enum value) {
-  return boost::describe::enum_to_string(value, "");
-}
 
 // ---- how an attempt ends ----
 

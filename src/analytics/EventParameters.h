@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/data/EnumName.h"
 #include "engine/data/Json.h"
 #include "engine/services/CloudService.h"
 #include "foundation/Guard.h"
@@ -87,7 +88,7 @@ class EventParameters {
     if constexpr (std::is_convertible_v<T, std::string_view>)
       return std::string(std::string_view(value));
     else if constexpr (std::is_enum_v<T>)
-      return boost::describe::enum_to_string(value, "");
+      return engine::NameOf(value);
     else
       return engine::Json(value).AsText();
   }

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <utility>
 
+#include "engine/data/EnumName.h"
 #include "foundation/Host.h"
 #include "foundation/TSNLogger.h"
 #include "platform/GameCenterClient.h"
@@ -46,8 +47,7 @@ FAILS_WITH()
 static void Check(GameStatsRecordResult result, const char* property) {
   using enum GameStatsRecordResult;
   if (result == InvalidEvent || result == QueueFull || result == FailedToRecord)
-    TSNLogger::LogWarning(
-        fmt::format("Game Stats recording failed: {}, {}", property, boost::describe::enum_to_string(result, "")));
+    TSNLogger::LogWarning(fmt::format("Game Stats recording failed: {}, {}", property, engine::NameOf(result)));
 }
 
 static void Record(const char* property, std::int64_t value = 1) {

@@ -8,6 +8,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Codecs.h"
+#include "engine/data/EnumName.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
@@ -55,7 +56,7 @@ std::string PlaceText(Source::Where where, int retryCount) {
 Mercan MercanOf(const std::string& transactionId, Source::Status status, const std::string& where,
                 const std::string& itemName, float itemCount) {
   return {.transactionId = transactionId,
-          .status = boost::describe::enum_to_string(status, ""),
+          .status = engine::NameOf(status),
           .where = where,
           .level = LogHelper::GetLevelLogText(),
           .item = itemName == "lumicoin" ? "coin" : itemName,

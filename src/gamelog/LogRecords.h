@@ -4,10 +4,12 @@
 #include <boost/describe.hpp>
 #include <string>
 
+#include "engine/data/EnumName.h"
+
 // The name of a value of a described enumeration, as events have it.
 template <class Enum>
 std::string LowerName(Enum value) {
-  return boost::to_lower_copy(std::string(boost::describe::enum_to_string(value, "")));
+  return boost::to_lower_copy(engine::NameOf(value));
 }
 
 // The events that have a form of their own. Members go out as v1, v2 … in this order.

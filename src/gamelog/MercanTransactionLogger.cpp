@@ -8,6 +8,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Codecs.h"
+#include "engine/data/EnumName.h"
 #include "engine/data/Text.h"
 #include "foundation/PlayerPrefs.h"
 #include "foundation/TSNLogger.h"
@@ -50,7 +51,7 @@ void MercanTransactionLogger::SendLog(Status status, const std::string& where, c
                                       double totalPrice, int totalCount) {
   const bool isPurchase = status == Status::Buy || status == Status::Earn_iap;
   AnalyticsHelper::LogEvent(Mercan{.transactionId = transactionId_,
-                                   .status = boost::describe::enum_to_string(status, ""),
+                                   .status = engine::NameOf(status),
                                    .where = boost::to_lower_copy(where),
                                    .level = MercanStage::StageName(),
                                    .item = MercanLogger::GetAlias(itemId),
