@@ -97,11 +97,11 @@ Routine BundlePopup::CoShowTimeLeft() {
 Routine BundlePopup::OnClickBuy() {
   Report("Click");
   if (kind_->timeLeft == EpisodeMasterLeft && EpisodeMasterLeft() <= TimeSpan{}) co_return;
-  auto goods = co_await sale_.Buy(kind_->screen, kind_->product, referrer_);
+  auto goods = co_await sale_.Buy(kind_->screen, kind_->product, referrer_, [self = Ref(this)] {
+    if (self) self->Report("Buy");
+  });
   isBought_ = !goods.empty();
-  if (!isBought_) co_return;
-  Report("Buy");
-  Close(std::move(goods));
+  if (isBought_) Close(std::move(goods));
 }
 
 void BundlePopup::OnBackButton(bool&) {
