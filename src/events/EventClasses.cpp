@@ -1,3 +1,12 @@
 #include "events/EventClasses.h"
 
-void RegisterEvents() {}
+#include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "events/FindingTreasurePopup.h"
+
+using engine::Register;
+
+void RegisterEvents() { Register<FindingTreasurePopup>("FindingTreasurePopup"); }

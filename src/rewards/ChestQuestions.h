@@ -17,7 +17,9 @@ enum class ChestType : int {
   TEAMCHEST_LV3,
   TEAMCHEST_LV4,
   TEAMCHEST_LV5,
-  TEAMCHEST_LV6
+  TEAMCHEST_LV6,
+  TREASURE_BONUS,  // of the treasure hunt
+  TREASURE_FINAL
 };
 
 // Tells what a chest holds that cannot be opened yet.
@@ -33,4 +35,5 @@ struct ChestOpenQuestion {
   const char* screen = "ChestOpenPopup";
   ChestType type = ChestType::STARCHEST;
   int index = 0;  // of the episode
+  Goods paid;     // what the player has out of it already; without any, opening it pays
 };

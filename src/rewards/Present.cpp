@@ -22,8 +22,7 @@ static constexpr std::string_view pieceOf = "collectionPiece_";
 
 // ---- contents ----
 
-// Some pieces for the friend whose turn it is, if there is one.
-static void AddPieces(Goods& goods) {
+void AddFriendPieces(Goods& goods) {
   constexpr int pieces = 3;
   CollectionManager& album = CollectionManager::Instance();
   if (const auto index = album.SelectedCollectionIndex()) goods.emplace_back(album.At(*index).PieceId(), pieces);
@@ -54,20 +53,20 @@ static Goods ChestContents() {
     goods.emplace_back(utility::ProbabilityCalculator::Calculate(candidates), 1);
     std::erase_if(candidates, [&](const auto& candidate) { return candidate.second == goods.back().first; });
   }
-  AddPieces(goods);
+  AddFriendPieces(goods);
   return goods;
 }
 
 static Goods CalendarContents() {
   const int day = DailyCalendar::GetRewardDay();
   Goods goods = DailyCalendar::GetRewards(day);
-  if (day == DailyCalendar::limit) AddPieces(goods);
+  if (day == DailyCalendar::limit) AddFriendPieces(goods);
   return goods;
 }
 
 static Goods MissionContents() {
   Goods goods{{"lumicoin", CollectionSystem::RewardCoin}};
-  AddPieces(goods);
+  AddFriendPieces(goods);
   return goods;
 }
 

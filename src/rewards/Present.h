@@ -30,6 +30,9 @@ struct Present {
   static Present ForOldFriends();
 };
 
+// Puts some pieces in for the friend whose turn it is, if there is one.
+void AddFriendPieces(Goods& goods);
+
 // What the player got: lives went to the mailbox, pieces to the album, all else to the wallet. Nothing if the present
 // was not due.
 Goods Pay(const Present& present);

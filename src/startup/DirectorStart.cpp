@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/device/Device.h"
+#include "events/TreasureBoxes.h"
 #include "events/service/EventShopImpl.h"
 #include "events/service/TreasureHuntManager.h"
 #include "lobby/LateDeliveries.h"
@@ -76,6 +77,7 @@ void StartDirector() {
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
       EventShopImpl::Start,
       TreasureHuntManager::Start,
+      TreasureBoxes::Start,
       StartOffers,
       LateDeliveries::Start,
       RewardBadges::CheckBadges,

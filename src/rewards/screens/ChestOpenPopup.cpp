@@ -22,11 +22,16 @@ static Present PresentIn(const ChestOpenQuestion& question) {
 }
 
 static bool IsOpenedByHand(ChestType type) { return type == ChestType::STARCHEST || type == ChestType::PACKCLEAR; }
-static bool IsGrand(ChestType type) { return type == ChestType::PACKCLEAR || type == ChestType::REWARD_DAY7; }
+static bool IsGrand(ChestType type) {
+  return type == ChestType::PACKCLEAR || type == ChestType::REWARD_DAY7 || type == ChestType::TREASURE_FINAL;
+}
 
 void ChestOpenPopup::SetChestResource(ChestType type) {
-  std::string kind = "team", color, badge = "team_badge_special";
-  if (type == ChestType::STARCHEST) {
+  std::string kind = "team", cover = "cover_", color, badge = "team_badge_special";
+  if (type >= ChestType::TREASURE_BONUS) {
+    kind = type == ChestType::TREASURE_FINAL ? "findingTreasure_final" : "findingTreasure_bonus";
+    cover = "", badge = kind + "_badge";
+  } else if (type == ChestType::STARCHEST) {
     kind = "star", badge = "star_badge";
   } else if (type == ChestType::PACKCLEAR) {
     kind = "episode", badge = "episode_badge";
@@ -38,8 +43,8 @@ void ChestOpenPopup::SetChestResource(ChestType type) {
     badge = fmt::format("team_badge_{}", static_cast<int>(type) - static_cast<int>(ChestType::TEAMCHEST_LV1) + 1);
   }
   chestBody->SetSprite(fmt::format("chest_{}_body{}", kind, color));
-  chestOpen->SetSprite(fmt::format("chest_{}_cover_open{}", kind == "star" ? "chest" : kind, color));
-  chestClose->SetSprite(fmt::format("chest_{}_cover_close{}", kind, color));
+  chestOpen->SetSprite(fmt::format("chest_{}_{}open{}", kind == "star" ? "chest" : kind, cover, color));
+  chestClose->SetSprite(fmt::format("chest_{}_{}close{}", kind, cover, color));
   chestBadge->SetSprite("chest_" + badge);
 }
 
@@ -61,7 +66,7 @@ void ChestOpenPopup::OnOpen(const ChestOpenQuestion& question) {
 Routine ChestOpenPopup::CoPlay(ChestOpenQuestion question) {
   co_await CoWait(question.type);
   btnOpen->SetActive(false);
-  const Goods goods = Pay(PresentIn(question));
+  const Goods goods = question.paid.empty() ? Pay(PresentIn(question)) : question.paid;
   if (goods.empty()) {
     Close();
     co_return;

@@ -1,0 +1,62 @@
+#include "events/TreasureBoxes.h"
+
+#include <gmock/gmock.h>
+
+#include "account/VantorHelper.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "events/service/TreasureHuntManager.h"
+#include "puzzle/level/Root.h"
+#include "rewards/TimerDatasource.h"
+#include "tests/town/TownGame.h"
+#include "wallet/Wallet.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+using testing::StartsWith;
+
+// A player with an account before a map with all its pieces.
+class TreasureBoxesTest : public TownGame {
+ protected:
+  TreasureBoxesTest() {
+    engine::Files::SetFolder(settings.Path());
+    engine::Preferences::Open();
+    Root::SetStaticInstance(std::make_unique<Data::Root>());
+    Root::Data().levelData.resize(50);
+    Root::SetKeys(Root::Data());
+    TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
+    VantorHelper::Init();
+    town.Tell("hunt", "map", "sssssssss");
+    TreasureBoxes::Start();
+    EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  }
+  static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
+  Goods Open(int piece) { return Finish(TreasureBoxes::Instance().Open(piece)); }
+};
+
+TEST_F(TreasureBoxesTest, PaysEachBoxOnce) {
+  EXPECT_THAT(Open(8), ElementsAre(Pair("infinity_heart", 30))) << "the first small one, whichever it is";
+  EXPECT_THAT(Open(0), ElementsAre(Pair("infinity_booster_bomb", 30)));
+  const int coins = Wallet::GetItemCount("lumicoin");
+  EXPECT_THAT(Open(4),
+              ElementsAre(Pair("lumicoin", 175), Pair(StartsWith("item_"), 3), Pair(StartsWith("booster_"), 3)));
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
+  EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
+}
+
+TEST_F(TreasureBoxesTest, ABoxWhoseAnswerWasLostIsPaidWithTheNextOne) {
+  const int coins = Wallet::GetItemCount("lumicoin");
+  town.MakeTrouble("hunt", town::Trouble("half"));
+  EXPECT_THAT(Open(4), IsEmpty());
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins) << "the server may never have heard of it";
+
+  town.MakeTrouble("hunt", town::Trouble());
+  for (int visit = 0; visit < 2; ++visit) EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
+}
+
+}  // namespace
