@@ -27,9 +27,4 @@ Routine CollectingBanner::CoReceive(int count, int begunBefore) {
   ZDSoundHelper::Play("collection_in");
 }
 
-void CollectingBanner::SetProgress(float share) {
-  progress->SetSprite(share < 1 ? "bar_progress_collection_banner" : "bar_banner_progress_completed");
-  progress->amount = share;
-}
-
 Tween CollectingBanner::GrowTo(float share) { return FillTo(progress, share, 0.6f); }

@@ -14,8 +14,7 @@ class CollectingBanner : public PlateBanner {
  protected:
   // Ends as it lands. Signs follow one another, so that each is seen.
   Routine CoReceive(int count, int begunBefore);
-  // How full its bar is. A full one is golden.
-  void SetProgress(float share);
+  void SetProgress(float share) { FillBar(progress, share); }
   Tween GrowTo(float share);
 
  private:

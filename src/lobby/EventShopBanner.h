@@ -17,5 +17,5 @@ class EventShopBanner : public CollectingBanner {
  private:
   void CreateImpl() override;
   void OnEventShopInfoChanged(const EventShopInfo&) { ForceRefresh(); }
-  BOOST_DESCRIBE_CLASS(EventShopBanner, (CollectingBanner), (OnClickBanner), (), ())
+  BOOST_DESCRIBE_CLASS(EventShopBanner, (CollectingBanner), (OnClickBanner, ForceRefresh), (), ())
 };

@@ -39,7 +39,7 @@ bool StarChestBanner::HasPresent() const { return ShownCount() >= chestSize; }
 void StarChestBanner::Draw() {
   SetPlate(HasPresent());
   starCount->SetText(HasPresent() ? "Full!" : fmt::format("{}/{}", ShownCount(), chestSize));
-  process->amount = static_cast<float>(ShownCount()) / chestSize;
+  FillBar(process, static_cast<float>(ShownCount()) / chestSize);
 }
 
 void StarChestBanner::ShowAll() {

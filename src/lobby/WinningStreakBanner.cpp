@@ -13,7 +13,7 @@ void WinningStreakBanner::ForceRefresh() {
   const Data::GameDataRecord& player = Root::Data().gamedata.record();
   Show(IsOffered(WinningStreakQuestion{}.screen, player.isCarrotUnlock));
   count->SetText(fmt::format("{}/{}", player.carrotLevel, longest));
-  fill->amount = static_cast<float>(player.carrotLevel) / longest;
+  FillBar(fill, static_cast<float>(player.carrotLevel) / longest);
 }
 
 void WinningStreakBanner::OnClickBanner() {

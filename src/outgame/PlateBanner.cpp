@@ -8,3 +8,8 @@ void PlateBanner::Sway() { picture->Play("sway"); }
 void PlateBanner::SetPlate(bool glows) {
   plate->SetSprite(glows ? "bg_banner_piggyBank_full" : "banner_event_collection");
 }
+
+void PlateBanner::FillBar(const Ref<engine::Image>& bar, float share) {
+  bar->SetSprite(share < 1 ? "bar_progress_collection_banner" : "bar_banner_progress_completed");
+  bar->amount = share;
+}

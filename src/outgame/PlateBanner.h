@@ -16,6 +16,8 @@ class PlateBanner : public BannerBase {
 
  protected:
   void SetPlate(bool glows);
+  // A full one is golden.
+  static void FillBar(const Ref<engine::Image>& bar, float share);
 
  private:
   Ref<engine::Image> plate;

@@ -93,12 +93,12 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   EXPECT_EQ(Signs(),
             "Btn_StarChestBanner Btn_CollectionBanner Btn_EventShopBanner Btn_TreasureHuntBanner Btn_PiggyBankBanner "
             "Packages FreeCoins");
-  EXPECT_TRUE(TextIn("Beginner", "Time"));
+  EXPECT_TRUE(TextIn("Beginner", "Count"));
   Tap("Beginner");
   engine::Preferences::SetText("buyBeginner", "true");
   Stack().RequestPopTopUI();
   Run(0.3);
-  EXPECT_TRUE(TextIn("Weekend", "Time")) << "in the same place";
+  EXPECT_TRUE(TextIn("Weekend", "Count")) << "in the same place";
 }
 
 TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
@@ -167,6 +167,9 @@ TEST_F(SignsAndGreetingsTest, ThePageBeginsWithWhatCanBeTaken) {
   Shell().GoTo(OutgamePageType::Lobby, false);
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(rows(), "RezidUderuv HiddenTreasure StarChest Collection WinningStreak ");
+  shop.info.isRewarded = true;
+  shop.OnShopInfoChanged(shop.info);
+  EXPECT_EQ(rows(), "HiddenTreasure StarChest Collection WinningStreak ") << "the server has answered meanwhile";
 }
 
 TEST_F(SignsAndGreetingsTest, WithoutANetworkOnlyThePlayersOwnEventsAreThere) {
