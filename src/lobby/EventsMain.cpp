@@ -2,16 +2,26 @@
 
 #include <algorithm>
 
+#include "events/service/EventShopManager.h"
+#include "events/service/TreasureHuntManager.h"
 #include "lobby/EventsListItem.h"
+#include "ranking/ChampionsLeagueManager.h"
 
+// The signs in the rows hear of their events first.
 void EventsMain::OnEnter() {
-  SceneUIManager::OnUITransactionEvent.Add(Ref(this), &EventsMain::OnUITransactionEvent);
   for (const Ref<EventsListItem>& item : eventsListItems) item->OnEnter();
+  SceneUIManager::OnUITransactionEvent.Add(Ref(this), &EventsMain::OnUITransactionEvent);
+  EventShopManager::Instance().OnShopInfoChanged.Add(Ref(this), &EventsMain::OnShopInfoChanged);
+  TreasureHuntManager::Instance().OnTreasureInfoChanged.Add(Ref(this), &EventsMain::OnTreasureInfoChanged);
+  ChampionsLeagueManager::Instance().OnUpdateRankingData.Add(Ref(this), &EventsMain::RefreshList);
   RefreshList();
 }
 
 void EventsMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &EventsMain::OnUITransactionEvent);
+  EventShopManager::Instance().OnShopInfoChanged.Remove(Ref(this), &EventsMain::OnShopInfoChanged);
+  TreasureHuntManager::Instance().OnTreasureInfoChanged.Remove(Ref(this), &EventsMain::OnTreasureInfoChanged);
+  ChampionsLeagueManager::Instance().OnUpdateRankingData.Remove(Ref(this), &EventsMain::RefreshList);
   for (const Ref<EventsListItem>& item : eventsListItems) item->OnExit();
 }
 
