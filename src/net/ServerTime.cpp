@@ -55,6 +55,7 @@ Task<> ServerTime::RunGetServerTime(int retryCount) {
   if (token.IsFired()) co_return;
   if (fetched.time) {
     Zandor::Debugger::Log(fmt::format("Server time {} (retries: {})", fetched.time->Text(), retryCount));
+    deviceLag_ = deviceLag_.value_or(TimeSpan()) + (*fetched.time - GetServerTime(true));
     serverDate_ = *fetched.time;
     fetchedAt_ = World::Current().clock.Real();
     jump_ = fetched.jump;

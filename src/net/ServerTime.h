@@ -30,6 +30,8 @@ class ServerTime : public Singleton<ServerTime> {
   engine::Date GetServerTime(bool withoutJump = false) const;
   // Whether it comes from a server.
   bool IsValidServerTime() const;
+  // By how much the device's date was behind; nothing as long as no server has told the time in this run.
+  std::optional<engine::TimeSpan> DeviceLag() const { return deviceLag_; }
   ServerTimeState State() const { return state_; }
   // Raised with each step of a fetch, whether the state changes or not.
   Event<ServerTimeState> onServerTimeStateChangedHandler;
@@ -63,6 +65,7 @@ class ServerTime : public Singleton<ServerTime> {
 
   engine::Date serverDate_;
   double fetchedAt_ = 0;  // real seconds since the start
+  std::optional<engine::TimeSpan> deviceLag_;
   double jump_ = 0;
   ServerTimeState state_ = ServerTimeState::Invalid;
   TimeGetter getter_;

@@ -7,7 +7,18 @@
 
 using engine::Date;
 
+using Timer = ITimerDataSource::Timer;
+
 static Date Now() { return ServerTime::Instance().GetServerTime(); }
+static bool IsClockProven() { return ServerTime::Instance().DeviceLag().has_value(); }
+
+// What was added by the device's date is kept apart, under the number of its kind and this one.
+static constexpr int byDevice = 1000;
+
+// None begins in the future: the clock was set back since. It has its whole time from now on.
+static Timer BegunBy(Date now, Timer timer) {
+  return now < timer.start ? Timer{now, now + (timer.end - timer.start)} : timer;
+}
 
 // Carries the beat through scene changes.
 class Countdown : public Component {
@@ -30,6 +41,25 @@ void TimerManager::Initialize(std::shared_ptr<ITimerDataSource> dataSource) {
 ITimerDataSource& TimerManager::Source() const {
   if (!dataSource_) throw std::logic_error("TimerManager is not initialized");
   return *dataSource_;
+}
+
+// Once a server has told the time, what was added before moves to its true place and joins what ran there.
+std::optional<Timer> TimerManager::Find(int key) const {
+  std::optional<Timer> timer = Source().GetTimer(key);
+  const std::optional<Timer> added = Source().GetTimer(key + byDevice);
+  const bool isProven = IsClockProven();
+  if (added) {
+    const engine::TimeSpan lag = ServerTime::Instance().DeviceLag().value_or(engine::TimeSpan());
+    const Date start = added->start + lag;
+    if (!timer || start < timer->start || timer->end < start) timer = {start, start};
+    timer->end = timer->end + (added->end - added->start);
+  }
+  if (timer && isProven) timer = BegunBy(Now(), *timer);
+  if (added && isProven) {
+    Source().SaveTimer(key, *timer);
+    Source().ClearTimer(key + byDevice);
+  }
+  return timer;
 }
 
 // ---- listeners ----
@@ -56,7 +86,7 @@ void TimerManager::Beat() {
   }
   const Date now = Now();
   for (auto& [type, listeners] : listeners_) {
-    const auto timer = Source().GetTimer(type);
+    const auto timer = Find(type);
     if (!timer) continue;
     const bool isRunning = timer->start <= now && now <= timer->end, isOver = timer->end < now;
     for (Listener& listener : listeners) {
@@ -73,45 +103,52 @@ void TimerManager::Beat() {
 // ---- timers ----
 
 bool TimerManager::IsRunning(const TimerType& type) {
-  const int key = static_cast<int>(type);
-  const auto timer = Source().GetTimer(key);
+  const auto timer = Find(static_cast<int>(type));
   const Date now = Now();
   if (!timer) return false;
   if (timer->start <= now && now <= timer->end) return true;
   // A device whose date is wrong must not cost anybody what was paid for.
-  if (ServerTime::Instance().IsValidServerTime()) Source().ClearTimer(key);
+  if (IsClockProven()) RemoveTimer(type);
   return false;
 }
 
 void TimerManager::AddTimerSecond(const TimerType& type, int seconds) {
+  const int key = static_cast<int>(type), place = IsClockProven() ? key : key + byDevice;
   const Date now = Now();
-  auto timer = Source().GetTimer(static_cast<int>(type));
-  if (!timer || timer->end < now || now < timer->start) timer = {now, now};
-  Begin(type, {timer->start, timer->end.AddSeconds(seconds)});
+  const auto before = Find(key), there = Source().GetTimer(place);
+  Timer timer = there && before && now <= before->end ? BegunBy(now, *there) : Timer{now, now};
+  timer.end = timer.end.AddSeconds(seconds);
+  Source().SaveTimer(place, timer);
+  Tell(type, *Find(key));
 }
 
 void TimerManager::AddTimer(const TimerType& type, Date end) {
-  const auto timer = Source().GetTimer(static_cast<int>(type));
+  const auto timer = Find(static_cast<int>(type));
   if (timer && timer->end == end) return;
   if (timer && end < timer->end)
     Debugger::Warning("The timer " + type.ToString() + " ends earlier now: " + end.Text() + ", not " +
                       timer->end.Text());
-  Begin(type, {timer ? timer->start : Now(), end});
+  const Timer changed{timer ? timer->start : Now(), end};
+  RemoveTimer(type);
+  Source().SaveTimer(static_cast<int>(type), changed);
+  Tell(type, changed);
 }
 
-void TimerManager::Begin(const TimerType& type, ITimerDataSource::Timer timer) {
-  const int key = static_cast<int>(type);
-  for (Listener& listener : listeners_[key]) {
+void TimerManager::Tell(const TimerType& type, Timer timer) {
+  for (Listener& listener : listeners_[static_cast<int>(type)]) {
     if (listener.eventType == TimerEventType::TimerAdded) listener.event(timer.start, timer.end);
     if (listener.eventType == TimerEventType::TimerEnd) listener.hasEnded = false;
   }
-  Source().SaveTimer(key, timer);
 }
 
-void TimerManager::RemoveTimer(const TimerType& type) { Source().ClearTimer(static_cast<int>(type)); }
+void TimerManager::RemoveTimer(const TimerType& type) {
+  const int key = static_cast<int>(type);
+  Source().ClearTimer(key);
+  Source().ClearTimer(key + byDevice);
+}
 
 Date TimerManager::GetEndTime(const TimerType& type) {
-  const auto timer = Source().GetTimer(static_cast<int>(type));
+  const auto timer = Find(static_cast<int>(type));
   return timer ? timer->end : Now();
 }
 

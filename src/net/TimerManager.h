@@ -36,7 +36,8 @@ class ITimerDataSource {
 };
 
 // The countdowns of the game, measured by the server's clock: infinite lives, offers, events. Where they are stored is
-// the data source's affair.
+// the data source's affair. What a player gains before that clock is heard lasts as long as any other, however wrong
+// the device's date may be.
 class TimerManager : public Singleton<TimerManager> {
  public:
   using Callback = std::function<void(engine::Date start, engine::Date end)>;
@@ -79,8 +80,9 @@ class TimerManager : public Singleton<TimerManager> {
 
   int Join(const TimerType& type, TimerEventType eventType, Event<engine::Date, engine::Date> event);
   ITimerDataSource& Source() const;
+  std::optional<ITimerDataSource::Timer> Find(int key) const;
   void Beat();
-  void Begin(const TimerType& type, ITimerDataSource::Timer timer);
+  void Tell(const TimerType& type, ITimerDataSource::Timer timer);
 
   friend class Countdown;
 

@@ -8,6 +8,7 @@
 #include "net/ServerTime.h"
 #include "net/ServerTimeManager.h"
 #include "net/TimerManager.h"
+#include "tests/HearTime.h"
 #include "tests/engine/net/Server.h"
 
 using engine::Date;
@@ -174,13 +175,12 @@ TEST_F(TimerTest, TellsOfEachStep) {
 TEST_F(TimerTest, ARunningTimerGetsLongerAndAnyOtherBeginsNow) {
   timers.AddTimer(lives, 1);
   timers.AddTimer(lives, 1);
-  EXPECT_EQ(store->timers[0].end, deviceNow.AddMinutes(2));
+  EXPECT_EQ(timers.GetEndTime(lives), deviceNow.AddMinutes(2));
   timers.AddTimer(lives, deviceNow.AddMinutes(1));
   EXPECT_EQ(timers.GetEndTime(lives), deviceNow.AddMinutes(1));
   store->timers[0] = {deviceNow.AddHours(-2), deviceNow.AddHours(-1)};
   timers.AddTimerSecond(lives, 60);
-  EXPECT_EQ(store->timers[0].start, deviceNow);
-  EXPECT_EQ(store->timers[0].end, deviceNow.AddMinutes(1));
+  EXPECT_EQ(timers.GetEndTime(lives), deviceNow.AddMinutes(1));
   timers.RemoveTimer(lives);
   EXPECT_EQ(timers.GetEndTime(lives), deviceNow);
 }
@@ -194,6 +194,33 @@ TEST_F(TimerTest, WhatWasBoughtOutlastsAWrongDate) {
   Run(25 * 60 + 1);
   EXPECT_FALSE(timers.IsRunning(lives));
   EXPECT_TRUE(store->timers.empty());
+}
+
+// By how many seconds the device's date is behind, and what was left of an earlier countdown.
+class WrongDateTest : public TimerTest, public testing::WithParamInterface<std::pair<double, int>> {};
+
+TEST_P(WrongDateTest, ShortensNothingThatWasGained) {
+  const auto [behind, minutesLeft] = GetParam();
+  const Date now = deviceNow.AddSeconds(behind);
+  if (minutesLeft > 0) store->timers[0] = {now.AddHours(-1), now.AddMinutes(minutesLeft)};
+  timers.AddTimer(lives, 30);
+  timers.AddTimer(lives, 30);
+  EXPECT_TRUE(timers.IsRunning(lives));
+  HearTime(world, now.ToLocal());
+  EXPECT_TRUE(timers.IsRunning(lives));
+  EXPECT_NEAR(timers.TimeLeft(lives).TotalSeconds(), (60 + minutesLeft) * 60, 5);
+}
+INSTANTIATE_TEST_SUITE_P(, WrongDateTest,
+                         testing::Values(std::pair(-259200.0, 0), std::pair(-259200.0, 25), std::pair(-2.0, 0),
+                                         std::pair(600.0, 25), std::pair(259200.0, 0), std::pair(259200.0, 25)));
+
+// Each answer of the server may be a second or two behind the last one.
+TEST_F(TimerTest, AClockThatIsSetBackForgetsNothing) {
+  Hear(R"({"now": )" + std::to_string(serverNow.UnixMilliseconds()) + "}");
+  timers.AddTimer(lives, 60);
+  Hear(R"({"now": )" + std::to_string(serverNow.AddSeconds(-9).UnixMilliseconds()) + "}");
+  EXPECT_TRUE(timers.IsRunning(lives));
+  EXPECT_NEAR(timers.TimeLeft(lives).TotalSeconds(), 3600, 10);
 }
 
 }  // namespace
