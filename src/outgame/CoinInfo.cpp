@@ -6,30 +6,35 @@
 #include "engine/draw/Text.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/StoreQuestions.h"
-#include "rewards/Present.h"
 #include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"
 
 static constexpr const char* coinId = "lumicoin";
 
-void CoinInfo::Enabled() {
-  Wallet::itemChangedCallback().Add(Ref(this), &CoinInfo::OnChangedItem);
+void CoinInfo::CreateImpl() { Wallet::itemChangedCallback().Add(Ref(this), &CoinInfo::OnChangedItem); }
+
+void CoinInfo::Enabled() { awaitsCoins_ ? void(awaiting_ = CoAwaitCoins()) : SetChangeItem(); }
+
+void CoinInfo::OnChangedItem(const InventoryItem& item, int amount) {
+  if (item.id != coinId) return;
+  if (amount <= 0) return SetChangeItem();
+  awaitsCoins_ = true;
+  awaiting_.Stop();
+  awaiting_ = CoAwaitCoins();
+}
+
+Routine CoinInfo::CoAwaitCoins() {
+  do co_await Seconds(0.5f);
+  while (SceneUIManager::Instance()->CurrentUICount() > 1);
   SetChangeItem();
-}
-
-void CoinInfo::Disabled() {
-  Wallet::itemChangedCallback().Remove(Ref(this), &CoinInfo::OnChangedItem);
-  counting_.Kill();
-}
-
-void CoinInfo::OnChangedItem(const InventoryItem& item, int) {
-  if (item.id == coinId && !IsPaying()) SetChangeItem();
 }
 
 void CoinInfo::SetChangeItem() { SetCoinCount(Wallet::GetItemCount(coinId)); }
 
 void CoinInfo::SetCoinCount(int coin) {
   counting_.Kill();
+  awaitsCoins_ = false;
+  awaiting_.Stop();
   coinCount->SetText(engine::NumberText(std::int64_t{coin}, "#,##0"));
 }
 

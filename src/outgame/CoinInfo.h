@@ -9,7 +9,8 @@ namespace engine {
 class Text;
 }
 
-// The player's coins in the top menu, and the way to more of them.
+// The player's coins in the top menu, and the way to more of them. Coins that were gained count once they have flown
+// here; those that do not fly follow as soon as nothing else is shown.
 class CoinInfo : public TSNBehaviour {
  public:
   // Where coins fly to.
@@ -25,12 +26,16 @@ class CoinInfo : public TSNBehaviour {
   void OnClickStore();
 
   void Enabled() override;
-  void Disabled() override;
+  void Disabled() override { counting_.Kill(); }
 
  private:
+  void CreateImpl() override;
   void OnChangedItem(const InventoryItem& item, int amount);
+  Routine CoAwaitCoins();
 
   Tween counting_;
+  Routine awaiting_;
+  bool awaitsCoins_ = false;
 
   Ref<engine::Text> coinCount;
   Ref<SceneObject> coinIcon, plusBtn;

@@ -141,21 +141,10 @@ static void Grant(const std::string& id, int count, const std::string& where) {
     Wallet::Gain(id, count, where);
 }
 
-namespace {
-struct Paying {
-  static inline bool isOn = false;
-  Paying() { isOn = true; }
-  ~Paying() { isOn = false; }
-};
-}  // namespace
-
-bool IsPaying() { return Paying::isOn; }
-
 // The contents come first: what a proof changes may decide about them.
 Goods Pay(const Present& present) {
   const Goods goods = present.contents();
   if (!present.take()) return {};
-  const Paying paying;
   for (const auto& [id, count] : goods) Grant(id, count, present.where);
   if (!present.log) return goods;
   const std::string transaction = LogHelper::GetTransactionId();

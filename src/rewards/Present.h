@@ -36,5 +36,3 @@ void AddFriendPieces(Goods& goods);
 // What the player got: lives went to the mailbox, pieces to the album, all else to the wallet. Nothing if the present
 // was not due.
 Goods Pay(const Present& present);
-// While it pays. Counters wait for what flies home.
-bool IsPaying();

@@ -49,6 +49,7 @@ TEST_F(OutgameMainTest, TheCountersFollowTheWallet) {
   OpenAfter(1);
   EXPECT_EQ(Counter("Coin"), "300");
   Own("lumicoin", 9'999'999);
+  Run(0.6);  // coins that do not fly
   EXPECT_EQ(Counter("Coin"), "9,999,999");
   Own("lumicoin", 0);
   EXPECT_EQ(Counter("Coin"), "0");

@@ -1,6 +1,7 @@
 #include "rewards/RewardAnimation.h"
 
 #include "outgame/RewardAnimationItemHandler.h"
+#include "session/CommonTwoButtonPopup.h"
 #include "tests/LobbyTest.h"
 
 namespace {
@@ -53,6 +54,27 @@ TEST_F(RewardAnimationTest, CoinsRunUpInTheirCounterAndThenTheRestFollows) {
   RunFine(0.3);
   EXPECT_EQ(answers, 1);
   EXPECT_FALSE(Stack().GetUIBase("RewardAnimation"));
+}
+
+// Whoever gives coins does it before they are seen to move, and another screen may come in between.
+TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
+  OpenAfter(12);
+  Own("lumicoin", 500);
+  Run(0.6);
+  EXPECT_EQ(Counter("Coin"), "500") << "some coins do not fly";
+  Ask(TwoButtonQuestion{.title = "Thank you!"}, [this](TwoButtonAnswer) {
+    Show({{.itemId = "lumicoin", .itemCount = 70}});
+    EXPECT_EQ(Counter("Coin"), "500");
+  });
+  Run(0.5);
+  Own("lumicoin", 570);
+  Run(2);
+  EXPECT_EQ(Counter("Coin"), "500");
+  Click("Cross");
+  Run(3);
+  EXPECT_EQ(Counter("Coin"), "570");
+  Own("lumicoin", 10);
+  EXPECT_EQ(Counter("Coin"), "10");
 }
 
 TEST_F(RewardAnimationTest, KeepsNobodyFromPlaying) {
