@@ -5,8 +5,15 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "events/EventShopGoodsItem.h"
+#include "events/EventShopPopup.h"
 #include "events/FindingTreasurePopup.h"
+#include "rewards/RewardItemHandler.h"
 
 using engine::Register;
 
-void RegisterEvents() { Register<FindingTreasurePopup>("FindingTreasurePopup"); }
+void RegisterEvents() {
+  Register<EventShopGoodsItem>("EventShopGoodsItem");
+  Register<EventShopPopup>("EventShopPopup");
+  Register<FindingTreasurePopup>("FindingTreasurePopup");
+}

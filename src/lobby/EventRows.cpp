@@ -43,13 +43,11 @@ bool IsMissionDone() { return !CollectionSystem::IsRewardComplete() && Collectio
 // An empty table counts as well.
 bool CanTakeGoods() {
   const EventShopInfo& info = EventShopManager::Instance().info;
-  const auto shown =
-      std::span(info.goods).first(std::min<std::size_t>(info.goods.size(), EventShopManager::shownGoods));
   const auto isBought = [](const EventShopInfo::Goods& goods) { return goods.isBought; };
   const auto isPayable = [&](const EventShopInfo::Goods& goods) {
     return !goods.isBought && goods.cost <= info.eventCoin;
   };
-  return !info.isRewarded && (std::ranges::all_of(shown, isBought) || std::ranges::any_of(shown, isPayable));
+  return !info.isRewarded && (std::ranges::all_of(info.Shown(), isBought) || std::ranges::any_of(info.Shown(), isPayable));
 }
 
 // ---- the treasure hunt ----

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/device/Device.h"
+#include "events/EventShopLedger.h"
 #include "events/TreasureBoxes.h"
 #include "events/service/EventShopImpl.h"
 #include "events/service/TreasureHuntManager.h"
@@ -75,6 +76,7 @@ void StartDirector() {
       UnlockLastLevel,
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
+      EventShopLedger::Start,
       EventShopImpl::Start,
       TreasureHuntManager::Start,
       TreasureBoxes::Start,

@@ -1,7 +1,5 @@
 #include "events/service/EventShopManager.h"
 
-#include <algorithm>
-
 #include "events/service/EventRequest.h"
 #include "events/service/EventShop.fbs.h"
 
@@ -23,8 +21,8 @@ static void Take(const eventShop::Shop* shop, std::vector<EventShopInfo::Goods>&
 
 int EventShopManager::GetRemainCoins() const {
   int cost = 0;
-  for (std::size_t i = 0; i < std::min<std::size_t>(info.goods.size(), shownGoods); ++i)
-    if (!info.goods[i].isBought) cost += info.goods[i].cost;
+  for (const EventShopInfo::Goods& goods : info.Shown())
+    if (!goods.isBought) cost += goods.cost;
   return cost - info.eventCoin;
 }
 
@@ -46,6 +44,8 @@ Task<EventShopManager::Exchange> EventShopManager::RequestBuyGoods(int goodsIdx)
                                                            static_cast<std::uint8_t>(goodsIdx));
   if (!reply) co_return Exchange();
   info.eventCoin = reply->event_coin();
+  const auto place = static_cast<std::size_t>(goodsIdx);
+  if (reply->is_success() && place < info.goods.size()) info.goods[place].isBought = true;
   Take(reply->shop(), info.goods);
   OnShopInfoChanged(info);
   co_return Exchange{true, reply->is_success(), static_cast<GoodsType>(reply->goods_type()), reply->goods_count()};

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "foundation/Host.h"
@@ -16,6 +18,9 @@ struct EventShopInfo {
     bool isBought = false;
   };
   std::vector<Goods> goods;
+  // Only so many are shown and counted.
+  static constexpr std::size_t shownGoods = 6;
+  std::span<const Goods> Shown() const { return std::span(goods).first(std::min(goods.size(), shownGoods)); }
   int eventCoin = 0;  // bears that the player has
   // Milliseconds since 1970; 0 as long as nothing is known. Goods can be had until the second.
   std::int64_t eventEndTime = 0, eventClaimEndTime = 0, nextEventStartTime = 0;
@@ -35,9 +40,7 @@ class EventShopManager : public Singleton<EventShopManager> {
   int CurrCollectCoinCount = 0;
   void ClearCollectCoinCount() { CurrCollectCoinCount = 0; }
 
-  // Only so many goods are shown and counted.
-  static constexpr int shownGoods = 6;
-  // Bears that are still wanted for them. Nothing more is needed from 0 down.
+  // Bears that are still wanted for the goods that are shown. Nothing more is needed from 0 down.
   int GetRemainCoins() const;
 
   // ---- questions in the player's name. False: nobody answered, and nothing has changed ----

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "foundation/Host.h"
+#include "wallet/ShopItem.h"
+
+// What the event shop owes the player. The server takes the bears and this device gives the goods, and what they say to
+// each other may be lost on the way. So whatever is asked for is noted first, and given once the server shows it as
+// taken: in its answer, or in any later one. Nothing is given twice.
+namespace EventShopLedger {
+
+// Before the server's first answer, and before the store opens.
+void Start();
+
+// Changes bears for the goods at that place. False when nobody answered; else the shop shows what has become of them.
+Task<bool> Exchange(int place);
+// Asks for the gift of whoever has all goods. Nothing when it has not come.
+Task<Goods> TakeGift();
+
+// All that the shop shows, which may be had for money. Noted before it is paid for: so it will be given.
+Goods NoteOffer();
+
+// What was given since the last call, and what was added: it still wants to be seen.
+Goods TakeUnseen();
+void AddUnseen(const Goods& goods);
+
+}  // namespace EventShopLedger
