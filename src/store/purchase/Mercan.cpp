@@ -17,6 +17,7 @@
 #include "platform/NativeInterface.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
+#include "session/AdBreak.h"
 #include "store/purchase/Delivery.h"
 #include "store/purchase/PurchaseRecord.h"
 #include "wallet/AmazonStoreSupport.h"
@@ -179,6 +180,7 @@ static Task<PurchaseOutput> Buy(const ShopItem* product) {
       ApplicationUtil::IsRuntimeAmazonStore() && product->productType == engine::ProductType::Subscription;
   if (isForm) product = AmazonStoreSupport::GetChildShopItem(product->productId);
   Platform::SetRecoverPoint("mercan");
+  AdBreak::Begin(50);
   const Signal<PurchaseOutput> ended;
   Store().Buy(product->id, [ended](const StoreResult& result, const StorePurchase& purchase) {
     if (!result.ok) return ended.Give({.reason = ReasonOf(result.reason), .detailReason = result.message});
