@@ -123,7 +123,10 @@ TEST_F(MercanTest, WhoeverDoesNotBuyLosesNothingAndMayTryAgain) {
   engine::Cards::Current().chooser = [](const engine::Card&) { return engine::CardEnd{}; };
   EXPECT_EQ(buyAs(Store::Manner::Pays), Reason::UserCancelled);
   EXPECT_EQ(Buy("moon").reason, Reason::InvalidProductId);
-  EXPECT_EQ(Buy("reziduderuv").reason, Reason::NullProduct) << "nobody here knows what it brings";
+  Goods& goods = MercanScriptable::Instance().GetShopItemByID("lumi")->rewards;
+  const Goods known = std::exchange(goods, {});
+  EXPECT_EQ(Buy("lumi").reason, Reason::NullProduct) << "nobody here knows what it brings";
+  goods = known;
   engine::SetReachability(engine::Reachability::None);
   EXPECT_EQ(buyAs(Store::Manner::Pays), Reason::NetworkNotReachable);
   engine::SetReachability(engine::Reachability::Local);
