@@ -2,6 +2,7 @@
 
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionPopups.h"
+#include "account/screens/UserDataDeletionHelper.h"
 #include "foundation/ScreenLock.h"
 #include "session/DelayedQuitHelper.h"
 
@@ -36,7 +37,9 @@ void SessionExpiredHelper::Watch() {
   });
 }
 
+// A session also ends with its account. Then that is all there is to say.
 Task<> SessionExpiredHelper::Show() {
+  co_await Until([] { return !UserDataDeletionHelper::IsDeletingAccount(); });
   co_await ShowNotice("SessionExpiredQuit");
   DelayedQuitHelper::QuitApplication(true);
 }

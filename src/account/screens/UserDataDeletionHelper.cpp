@@ -1,5 +1,6 @@
 #include "account/screens/UserDataDeletionHelper.h"
 
+#include "account/VantorConfig.h"
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionHelper.h"
 #include "analytics/AnalyticsHelper.h"
@@ -19,6 +20,16 @@ struct Deletion {
 };
 Deletion& Now() { return World::Current().Own<Deletion>(); }
 
+// The account goes where it was made first: what is told to be gone must not live on there, and a server that fails
+// costs the player nothing here.
+Task<bool> DeleteFromServer() {
+  const ScreenLock lock(true);
+  if (vantor::VantorConfig::Current().loginUrl.empty()) co_return true;
+  if (!co_await VantorHelper::WaitReady()) co_await VantorHelper::ManualInitAsync();
+  if (!VantorHelper::UserId()) co_return true;  // no server knows this player
+  co_return (co_await VantorHelper::DeleteUser()).isOk;
+}
+
 // The league keeps its results in files of its own.
 bool DeleteFromDevice() try {
   const ScreenLock lock(true);
@@ -29,14 +40,21 @@ bool DeleteFromDevice() try {
 }
 FAILS_WITH(false)
 
-Task<> AskAndDelete() {
-  if (!GlobalNetworkChecker::IsReachable()) co_return Ask(RewardAdFailQuestion{});
-  if (VantorHelper::IsServiceUnavailable()) co_return co_await VantorHelper::ShowServiceUnavailableAlert();
-  if (!co_await AccountDeletionHelper::Show()) co_return;
+// Whether it is gone.
+Task<bool> AskAndDelete() {
+  if (!GlobalNetworkChecker::IsReachable()) {
+    Ask(RewardAdFailQuestion{});
+    co_return false;
+  }
+  if (VantorHelper::IsServiceUnavailable()) {
+    co_await VantorHelper::ShowServiceUnavailableAlert();
+    co_return false;
+  }
+  if (!co_await AccountDeletionHelper::Show()) co_return false;
   AdBreak::Begin(60);
-  if (!DeleteFromDevice()) co_return co_await AccountDeletionHelper::ShowFailPopup();
-  co_await AccountDeletionHelper::ShowCompleteAndQuitPopup();
-  DelayedQuitHelper::QuitApplication(true);
+  const bool isGone = co_await DeleteFromServer() && DeleteFromDevice();
+  co_await (isGone ? AccountDeletionHelper::ShowCompleteAndQuitPopup() : AccountDeletionHelper::ShowFailPopup());
+  co_return isGone;
 }
 
 }  // namespace
@@ -45,6 +63,6 @@ bool UserDataDeletionHelper::IsDeletingAccount() { return Now().isRunning; }
 
 Task<> UserDataDeletionHelper::DeleteUserAccount() {
   if (std::exchange(Now().isRunning, true)) co_return;
-  co_await AskAndDelete();
+  if (co_await AskAndDelete()) co_return DelayedQuitHelper::QuitApplication(true);
   Now().isRunning = false;
 }

@@ -4,6 +4,7 @@
 
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionHelper.h"
+#include "config/Configuration.h"
 #include "engine/controls/Input.h"
 #include "engine/controls/TextInput.h"
 #include "engine/device/Device.h"
@@ -13,6 +14,7 @@
 #include "foundation/ScreenLock.h"
 #include "net/NetworkChecker.h"
 #include "tests/SceneTest.h"
+#include "tools/town/Town.h"
 #include "ui/screens/TSNToggle.h"
 
 namespace {
@@ -128,6 +130,41 @@ TEST_F(SettingPopupTest, DeletesNothingWithoutANetwork) {
   Press("Ok");
   PressBack();
   EXPECT_EQ(Stack().CurrentUICount(), 0);
+}
+
+// The server that made the account deletes it first. As long as that fails, the player keeps everything.
+TEST_F(SettingPopupTest, DeletesTheAccountOnItsServerToo) {
+  const TemporaryFolder settings;
+  town::Town town;
+  town.WriteSettings(settings.Path());
+  engine::Resources::Open("assets", settings.Path());
+  Configuration::LoadOrCreate();
+  SessionExpiredHelper::Watch();
+  VantorHelper::Init();
+  Open();
+  while (!VantorHelper::IsInitFinished()) Run(0.05);
+  const std::string account = VantorHelper::UserId().value_or("none");
+
+  const auto askFor = [&](const char* outcome) {
+    TickBoth();
+    Seen<engine::TextInput>("Word")->SetText("DELETE");
+    Press("Delete");
+    for (int frame = 0; frame < 600 && !Seen<engine::Text>(outcome); ++frame) Run(0.05);
+    EXPECT_TRUE(Seen<engine::Text>(outcome));
+    Press("Ok");
+  };
+  town.MakeTrouble("accounts", town::Trouble("refusal"));
+  askFor("AccountDeletionFailText");
+  EXPECT_FALSE(engine::Preferences::Has("ACCOUNT_DELETED"));
+  EXPECT_FALSE(ScreenLock::IsLock());
+
+  town.MakeTrouble("accounts", town::Trouble());
+  askFor("AccountDeletionCompleteText");
+  EXPECT_TRUE(engine::Preferences::Has("ACCOUNT_DELETED"));
+  EXPECT_THAT(town.Lines().back(), testing::StartsWith("accounts POST /DeleteId 200 " + account));
+  EXPECT_TRUE(engine::LifeCycle::Current().IsQuitting());
+  engine::Resources::Open("assets");
+  Configuration::LoadOrCreate();
 }
 
 TEST_F(SettingPopupTest, AnExpiredSessionEndsTheGame) {
