@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/services/AdService.h"
+
 // What the studio has agreed on with its ad network, and may change from afar.
 namespace promotion {
 
@@ -15,9 +17,6 @@ void LogCaught(std::source_location where);
 
 enum class AdType : int { NONE, INTERSTITIAL, BANNER, VIDEO };
 BOOST_DESCRIBE_ENUM(AdType, NONE, INTERSTITIAL, BANNER, VIDEO)
-
-enum class AdSize : int { None, Banner, MediumRectangle, IABBanner, Leaderboard, SmartBanner, AdaptiveBanner };
-BOOST_DESCRIBE_ENUM(AdSize, None, Banner, MediumRectangle, IABBanner, Leaderboard, SmartBanner, AdaptiveBanner)
 
 // One unit of the network, from which ads of one kind come.
 struct Order {
@@ -44,7 +43,7 @@ using InterstitialZones = std::vector<InterstitialZone>;
 class Configuration {
  public:
   std::string mediation;
-  AdSize bannerSize = AdSize::None;
+  engine::AdSize bannerSize = engine::AdSize::None;
   std::vector<Order> order;
   std::optional<int> RewardDailyLimit;
   std::vector<std::string> InterstitialBlockedCountries;

@@ -79,7 +79,7 @@ void AdManager::CreateUnits() try {
     if (takesFallback) replaced += " " + NameOf(order.adType);
     const std::string& key = takesFallback ? order.lowMemoryKey : order.primaryKey;
     if (order.adType == AdType::INTERSTITIAL) interstitial_ = std::make_unique<Interstitial>(mediation_, key);
-    if (order.adType == AdType::BANNER) banner_ = std::make_unique<Banner>(mediation_, key);
+    if (order.adType == AdType::BANNER) banner_ = std::make_unique<Banner>(mediation_, key, config_->bannerSize);
     for (int number = 1; order.adType == AdType::VIDEO && number <= videos; ++number) {
       AddVideo(std::make_unique<Video>(mediation_, key));
       videos_.back()->videoNumber = number;
@@ -202,11 +202,11 @@ std::function<void(Result)> AdManager::Once(AdType type, CloseGuard& guard, std:
 
 // ---- videos ----
 
-// The one that showed last as long as it is loaded, else the next that is.
+// The one that was chosen last as long as it is loaded, else the next that is.
 Video* AdManager::VideoInst() {
   for (std::size_t i = 0; i < videos_.size(); ++i) {
     const std::size_t index = (currentVideo_ + i) % videos_.size();
-    if (!videos_[index]->IsLoaded()) continue;
+    if (!videos_[index]->IsReady()) continue;
     currentVideo_ = index;
     return videos_[index].get();
   }
@@ -214,9 +214,7 @@ Video* AdManager::VideoInst() {
 }
 
 bool AdManager::IsPossibleToShowVideo() {
-  if (isProhibited_ || !HasMemoryFor("IsPossibleToShowVideo")) return false;
-  const Video* video = VideoInst();
-  return video && video->IsAvailable();
+  return !isProhibited_ && HasMemoryFor("IsPossibleToShowVideo") && VideoInst();
 }
 
 void AdManager::ShowVideo(const std::string& zone, std::function<void(VideoResult)> onClose) {
@@ -268,7 +266,7 @@ bool AdManager::IsTimeToShow(const std::string& zone, bool isEnter) const {
 bool AdManager::IsPossibleToShowInterstitial(const std::string& zone, bool isEnter) {
   const bool mayCome = !isProhibited_ && running_ && mode_ & InterstitialAds && !isPromotionPending_ && interstitial_;
   return mayCome && IsTimeToShow(zone, isEnter) && HasMemoryFor("IsPossibleToShowInterstitial") &&
-         interstitial_->IsLoaded();
+         interstitial_->IsReady();
 }
 
 void AdManager::ShowInterstitial(const std::string& zone, bool isEnter,
@@ -324,7 +322,8 @@ void AdManager::BannerReload() {
 int AdManager::GetBannerHeightInPixel() const {
   static constexpr float margin = 3, usualDensity = 160;
   const float scale = NativeInterface::GetScreenDPI() / usualDensity;
-  return config_ ? engine::Services::Current().ads->BannerHeight() + static_cast<int>(scale * margin) : 0;
+  if (!config_) return 0;
+  return engine::Services::Current().ads->BannerHeight(config_->bannerSize) + static_cast<int>(scale * margin);
 }
 
 }  // namespace promotion

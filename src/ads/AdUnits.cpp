@@ -42,9 +42,11 @@ void AdUnit::Load() {
   mediation_.DoWithInitSafety(Mine([this] { Request(); }), Mine([this] { status_ = Status::Idle; }));
 }
 
+engine::AdRequest AdUnit::Wanted() const { return AdMediation::Request(KindOf(type), key_); }
+
 void AdUnit::Request() {
   const engine::Date begun = engine::Date::UtcNow();
-  Network().Load(AdMediation::Request(KindOf(type), key_), Mine([this, begun](const engine::AdLoad& load) {
+  Network().Load(Wanted(), Mine([this, begun](const engine::AdLoad& load) {
                    ad_ = load.ad;
                    source_ = load.source;
                    status_ = load.ad != 0 ? Status::Loaded : Status::Idle;
@@ -65,6 +67,11 @@ void AdUnit::ReportPaid(const engine::AdPayment& payment) const { ReportPayment(
 
 void FullScreenAd::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan) {
   if (load.ad == 0) TaskManager::DoSecondsAfter(Mine([this] { Load(); }), retryInterval);
+}
+
+bool FullScreenAd::IsReady() {
+  if (IsLoaded() && !IsAvailable()) Load();
+  return IsAvailable();
 }
 
 double FullScreenAd::Elapsed() const { return Now() - begunAt_; }
@@ -190,6 +197,12 @@ void Video::LogSequence() const {
 }
 
 // ---- banners ----
+
+engine::AdRequest Banner::Wanted() const {
+  engine::AdRequest request = AdUnit::Wanted();
+  request.size = size_;
+  return request;
+}
 
 void Banner::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan) {
   if (load.ad != 0 && !isHidden_) Show();

@@ -42,6 +42,7 @@ class AdUnit : public engine::Living {
  protected:
   enum class Status { Idle, Loading, Loaded, Showing };
 
+  virtual engine::AdRequest Wanted() const;
   // The load has ended one way or the other.
   virtual void OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) = 0;
   void ReportPaid(const engine::AdPayment& payment) const;
@@ -68,6 +69,9 @@ class AdUnit : public engine::Living {
 class FullScreenAd : public AdUnit {
  public:
   using AdUnit::AdUnit;
+
+  // Whether there is one to show. One that has grown old makes room for the next.
+  bool IsReady();
 
  protected:
   void OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) override;
@@ -120,15 +124,18 @@ class Video : public FullScreenAd {
 // A band at the bottom of the screen. It shows as soon as it is loaded, unless it was hidden before.
 class Banner : public AdUnit {
  public:
-  Banner(AdMediation& mediation, std::string key) : AdUnit(mediation, AdType::BANNER, std::move(key)) {}
+  Banner(AdMediation& mediation, std::string key, engine::AdSize size)
+      : AdUnit(mediation, AdType::BANNER, std::move(key)), size_(size) {}
 
   void Show();
   void Hide();
   void Reload();
 
  private:
+  engine::AdRequest Wanted() const override;
   void OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) override;
 
+  const engine::AdSize size_;
   bool isHidden_ = false;
 };
 

@@ -1,20 +1,12 @@
 #include "ads/RunAds.h"
 
-#include <algorithm>
-
 #include "account/TSNRemoteConfigHelper.h"
 #include "ads/AdManager.h"
-#include "engine/device/Device.h"
+#include "engine/services/Services.h"
 #include "platform/TaskManager.h"
 #include "puzzle/level/Root.h"
 #include "store/purchase/Mercan.h"
 #include "wallet/Wallet.h"
-
-// The game has no banner; whoever wants to see one asks on the command line.
-static bool WantsBanner() {
-  const std::vector<std::string>& arguments = engine::Device::Current().facts.arguments;
-  return std::ranges::find(arguments, "banner") != arguments.end();
-}
 
 // What was bought changes the wallet first and the player's standing then.
 static void StopForPayers(const InventoryItem&, int) {
@@ -31,6 +23,6 @@ Task<> RunAds() {
   const bool hasInterstitials =
       !Mercan::IsRich() && Root::Data().LastClearLevelIndex() >= ads->InterstitialTriggerLevel();
   const int mode = AdManager::VideoAds | (hasInterstitials ? AdManager::InterstitialAds : 0) |
-                   (WantsBanner() ? AdManager::BannerAds : 0);
+                   (engine::Services::Current().ads->InsistsOnBanner() ? AdManager::BannerAds : 0);
   if (ads->Run(mode) && hasInterstitials) Wallet::itemChangedCallback().Add(StopForPayers);
 }

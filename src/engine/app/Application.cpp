@@ -114,6 +114,7 @@ void Application::FillAds() {
   auto* ads = dynamic_cast<AdStandIn*>(Services::Current().ads.get());
   if (!ads || script_.ads == "none") return;
   ads->script = ads->interstitial = ads->banner = AdStandIn::Script{.isBroken = script_.ads == "broken"};
+  ads->insistsOnBanner = script_.ads == "banner";
 }
 
 void Application::FillStore() {

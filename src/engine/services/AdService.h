@@ -10,10 +10,15 @@ namespace engine {
 enum class AdKind { Banner, Interstitial, Rewarded };
 BOOST_DESCRIBE_ENUM(AdKind, Banner, Interstitial, Rewarded)
 
+// How large a banner is. None leaves it to the network; an adaptive one is as wide as the screen.
+enum class AdSize : int { None, Banner, MediumRectangle, IABBanner, Leaderboard, SmartBanner, AdaptiveBanner };
+BOOST_DESCRIBE_ENUM(AdSize, None, Banner, MediumRectangle, IABBanner, Leaderboard, SmartBanner, AdaptiveBanner)
+
 struct AdRequest {
   AdKind kind = AdKind::Interstitial;
   std::string unit;
   bool personalized = false;
+  AdSize size = AdSize::None;  // of a banner
 };
 
 // Who served an ad. What the network does not know stays empty.
@@ -68,7 +73,9 @@ class AdService {
   virtual void Show(int ad, AdListener listener) = 0;
   virtual void Hide(int banner) = 0;
   virtual void Discard(int ad) = 0;
-  virtual int BannerHeight() const = 0;  // pixels
+  virtual int BannerHeight(AdSize size) const = 0;  // pixels
+  // A test network shows its banners even to a game that has no place for them.
+  virtual bool InsistsOnBanner() const { return false; }
 };
 
 }  // namespace engine

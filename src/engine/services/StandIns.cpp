@@ -65,6 +65,8 @@ void AdStandIn::Load(const AdRequest& request, std::function<void(const AdLoad&)
                                  request.personalized ? "personalised" : "not personalised",
                                  isChildDirected ? "for children" : "not for children"},
                        .seconds = 5}};
+  if (request.size != AdSize::None)
+    held_[lastAd_].card.lines.push_back(boost::describe::enum_to_string(request.size, ""));
   const std::string number = std::to_string(lastAd_);
   Later(onLoaded, AdLoad{.ad = lastAd_,
                          .source = {.responseId = "response-" + number,

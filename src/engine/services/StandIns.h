@@ -27,6 +27,7 @@ class AdStandIn : public AdService {
     bool isBroken = false;  // loads, and fails when it is shown
   };
   std::optional<Script> script, interstitial, banner;  // the first is that of videos; nothing: no ad is found
+  bool insistsOnBanner = false;
   bool isMuted = false, isChildDirected = false;
   std::vector<std::string> privacy;  // "Network name=value", in the order in which it was told
 
@@ -41,7 +42,8 @@ class AdStandIn : public AdService {
   void Show(int ad, AdListener listener) override;
   void Hide(int banner) override;
   void Discard(int ad) override;
-  int BannerHeight() const override { return 60; }
+  int BannerHeight(AdSize) const override { return 60; }
+  bool InsistsOnBanner() const override { return insistsOnBanner; }
 
  private:
   const std::optional<Script>& ScriptOf(AdKind kind) const;
