@@ -3,7 +3,7 @@
 #include <map>
 
 #include "ads/AdManager.h"
-#include "ads/AdManagerWrapper.h"
+#include "ads/RewardVideo.h"
 #include "engine/data/Date.h"
 #include "foundation/PlayerPrefs.h"
 #include "net/NetworkChecker.h"
@@ -37,15 +37,10 @@ bool RewardAd::IsAdInterstitialReward(const std::string& popupName) {
   return true;
 }
 
-void RewardAd::SetRewardCount(const std::string& popupName) { CountOf(popupName).Set(CountOf(popupName).Get() + 1); }
-
-Task<std::optional<ChanceResult>> RewardAd::ShowVideoAds(std::string popupName) {
-  if (!GlobalNetworkChecker::IsReachable()) co_return std::nullopt;
-  const AdLoadResult video = co_await AdManagerWrapper::Load(popupName);
-  if (video.adResult == VideoResult::LOAD_TIMEOUT) co_return ChanceResult::Failed_to_Ads_Load;
-  if (video.adResult != VideoResult::COMPLETE_SHOW) co_return ChanceResult::Cancel;
-  SetRewardCount(popupName);
-  co_return ChanceResult::Success;
+Task<ChanceResult> RewardAd::ShowVideoAds(std::string popupName) {
+  const ChanceResult result = co_await WatchVideo(popupName);
+  if (result == ChanceResult::Success) CountOf(popupName).Set(CountOf(popupName).Get() + 1);
+  co_return result;
 }
 
 // ---- free coins, counted in the player's record ----

@@ -8,6 +8,10 @@
 
 using Result = LogHelperDataSource::ChanceResult;
 
+static void Tell(const std::string& name, const char* step) {
+  if (!name.empty()) AnalyticsHelper::LogEvent("RewardAD", name, step);
+}
+
 Task<Result> WatchVideo(std::string zone, std::string name) {
   if (!GlobalNetworkChecker::IsReachable()) {
     Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNetwork});
@@ -15,16 +19,14 @@ Task<Result> WatchVideo(std::string zone, std::string name) {
   }
   LogHelper::StartActionTimer();
   const AdLoadResult video = co_await AdManagerWrapper::Load(zone);
-  if (!video.isAdLoadable) {
-    Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNoAd});
-    co_return Result::Failed_to_Ads_Load;
+  if (video.isAdLoadable) Tell(name, "Show");
+  switch (video.adResult) {
+    case VideoResult::COMPLETE_SHOW: Tell(name, "Complete"); co_return Result::Success;
+    case VideoResult::LOAD_TIMEOUT: AdManagerWrapper::ShowTimeoutPopup(); co_return Result::Failed_to_Ads_Load;
+    case VideoResult::SHOW_FAILED:
+    case VideoResult::NOT_POSSIBLE_TO_SHOW: Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNoAd}); break;
+    case VideoResult::USER_CANCELED:
+    case VideoResult::DAILY_LIMIT_REACHED: break;  // the player knows
   }
-  AnalyticsHelper::LogEvent("RewardAD", name, "Show");
-  if (video.adResult == VideoResult::LOAD_TIMEOUT) {
-    AdManagerWrapper::ShowTimeoutPopup();
-    co_return Result::Failed_to_Ads_Load;
-  }
-  if (video.adResult != VideoResult::COMPLETE_SHOW) co_return Result::Cancel;
-  AnalyticsHelper::LogEvent("RewardAD", name, "Complete");
-  co_return Result::Success;
+  co_return video.isAdLoadable ? Result::Cancel : Result::Failed_to_Ads_Load;
 }

@@ -5,6 +5,7 @@
 #include "foundation/Host.h"
 #include "gamelog/LogHelperDataSource.h"
 
-// Offers something for a video: shows the one of that place, and tells the player when there is none. Success once it
-// was watched to its end; `name` is what the events call the offer.
-Task<LogHelperDataSource::ChanceResult> WatchVideo(std::string zone, std::string name);
+// Offers something for a video: shows the one of that place, and tells the player why nothing came of it, unless the
+// player closed it. Success once it was watched to its end. `name` is what the events call the offer; without one they
+// are silent.
+Task<LogHelperDataSource::ChanceResult> WatchVideo(std::string zone, std::string name = {});

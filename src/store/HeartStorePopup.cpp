@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "ads/AdManagerWrapper.h"
 #include "ads/RewardAd.h"
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
@@ -46,10 +45,8 @@ void HeartStorePopup::OnClickRefillFull() {
 
 Routine HeartStorePopup::OnClickWatchAD() {
   isTried_ = isWatching_ = true;
-  LogHelper::StartActionTimer();
-  chanceResult_ = (co_await RewardAd::ShowVideoAds("HeartStorePopup")).value_or(Log::ChanceResult::Connection_Error);
+  chanceResult_ = co_await RewardAd::ShowVideoAds("HeartStorePopup");
   isWatching_ = false;
-  if (chanceResult_ == Log::ChanceResult::Failed_to_Ads_Load) AdManagerWrapper::ShowTimeoutPopup();
   if (chanceResult_ != Log::ChanceResult::Success) co_return;
   Wallet::Gain("heart", 1, "RefillLivesVideo");
   LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Earn_ad, Log::Where::RefillLives, "heart", 1);

@@ -56,12 +56,20 @@ class AdsTest : public SceneTest {
     Run(1);
   }
   // What comes of a life for a video.
-  std::optional<ChanceResult> Watch(double seconds = 2) {
-    Task<std::optional<ChanceResult>> video = RewardAd::ShowVideoAds("HeartStorePopup");
+  ChanceResult Watch(double seconds = 2) {
+    Task<ChanceResult> video = RewardAd::ShowVideoAds("HeartStorePopup");
     Run(seconds);
     EXPECT_TRUE(video.IsDone());
     EXPECT_FALSE(ScreenLock::IsLock());
-    return video.IsDone() ? video.await_resume() : std::nullopt;
+    return video.IsDone() ? video.await_resume() : ChanceResult::None;
+  }
+  // The player was told why there was no video, and has read it.
+  bool WasTold() {
+    if (Stack().CurrentUICount() == 0) return false;
+    EXPECT_EQ(Top(), "RewardAdFailPopup");
+    Click("Ok");
+    Run(1);
+    return true;
   }
   // The player leaves the game and returns. Whether an ad comes then.
   bool GreetsWithAd() {
@@ -88,11 +96,14 @@ TEST_F(AdsTest, AVideoPaysOnceAndOnlyIfItRan) {
   EXPECT_EQ(Preferences::GetInt(countKey), 1);
   network->script->earnsReward = false;
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  EXPECT_FALSE(WasTold()) << "who closes a video knows";
   network->mood = MoodyNetwork::Falls;
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  EXPECT_TRUE(WasTold());
   network->mood = MoodyNetwork::Fine;
   network->script->isBroken = true;
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
+  EXPECT_TRUE(WasTold());
   EXPECT_EQ(Preferences::GetInt(countKey), 1);
   EXPECT_EQ(Preferences::GetInt("HeartStorePopup_ADREWARD_COUNT"), 1);
   EXPECT_GT(Platform::IAARewardRevenue.Get(), 0);
@@ -134,12 +145,22 @@ TEST_F(AdsTest, AVideoThatIsNotFoundIsTriedAgain) {
   StartAds();
   network->script.reset();
   Run(1);
-  EXPECT_EQ(Watch(0.1), ChanceResult::Cancel);
+  EXPECT_EQ(Watch(1), ChanceResult::Failed_to_Ads_Load);
+  EXPECT_TRUE(WasTold());
   network->script = AdStandIn::Script{};
-  Run(28);
+  Run(26);
   EXPECT_FALSE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
   Run(3);
   EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
+}
+
+// Who plays for hours is still offered videos.
+TEST_F(AdsTest, AVideoThatGrewOldMakesRoomForAnother) {
+  Start();
+  for (int ad = 1; ad <= 9; ++ad) network->Discard(ad);
+  EXPECT_FALSE(AdManager::Instance()->IsPossibleToShowVideo());
+  Run(0.2);
+  EXPECT_EQ(Watch(), ChanceResult::Success);
 }
 
 TEST_F(AdsTest, ADayHasItsLimits) {
