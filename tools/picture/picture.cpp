@@ -138,6 +138,7 @@ std::vector<SDL_Surface*> Draw(const Wishes& wishes, Vec2 size, const std::strin
   {
     World world;
     DeviceFacts& facts = Device::Current().facts;
+    facts.company = "Example Studio";
     facts.screenSize = facts.displaySize = size;
     const float notch = wishes.hasNotch ? size.y * 0.04f : 0;
     facts.safeArea = {0, notch / 2, size.x, size.y - notch * 1.5f};
