@@ -191,6 +191,7 @@ Task<> PopupManager::CloseItem(Item item, UIParameter value, bool destroy, Way w
   bool isSwept = false;
   {
     const Change change(*this);
+    leaving_ = popup;
     Tell([&] { popup->OnWillLeave(); }, PopupEvent::OnWillLeave);
     if (way == Way::Immediate)
       item.waiting.clear();
@@ -198,8 +199,8 @@ Task<> PopupManager::CloseItem(Item item, UIParameter value, bool destroy, Way w
       co_await GlobalAnimation->CoHideAnimation();
     else if (const Ref<IAnimationHandler> animation = popup->GetAnimation())
       co_await animation->CoHideAnimation();
-    if (popup) Leave(popup);
     isSwept = !change.IsOn();
+    if (popup && !isSwept) Leave(popup);
   }
   UniversalUtility::InvokeSafely(item.closeCallback, value);
   DropDestroyed(item.waiting);
@@ -220,6 +221,7 @@ void PopupManager::Leave(Ref<PopupHandler> popup) {
   Tell([&] { popup->OnDidLeave(); }, PopupEvent::OnDidLeave);
   popup->ResetSortingOrder();
   popup->Hide();
+  leaving_ = {};
   const Ref<EscapeButtonHandler> backKey = EscapeButtonHandler::Instance();
   const auto& listeners = backKey->Listeners();
   const auto own = std::ranges::find(listeners, Ref<IEscapeListener>(popup));
@@ -230,6 +232,7 @@ void PopupManager::Clear() {
   std::vector<Item> swept = std::exchange(stack_, {});
   locks_.reset();
   if (!swept.empty()) Tell([&] { swept.back().popup->OnWillLeave(); }, PopupEvent::OnWillLeave);
+  if (leaving_) Leave(leaving_);
   for (const Item& item : swept) Leave(item.popup);
   for (const Item& item : swept) {
     UniversalUtility::InvokeSafely(item.closeCallback, UIParameter{});

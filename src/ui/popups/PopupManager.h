@@ -94,6 +94,7 @@ class PopupManager : public Singleton<PopupManager> {
 
   std::map<std::string, Ref<PopupHandler>> popups_;
   std::vector<Item> stack_;
+  Ref<PopupHandler> leaving_;     // no longer on the stack, but still seen
   std::shared_ptr<Locks> locks_;  // while a popup comes or goes
   bool holdsBackKey_ = false;
 };

@@ -17,7 +17,10 @@ Routine DefaultAnimation::CoShowAnimation() {
   co_await growing.Ended();
 }
 
+// The last motion may have been cut short.
 Routine ScaleAnimation::CoShowAnimation() {
+  World::Current().tweens.Kill(root);
+  root->alpha = 1;
   Darken(curtain, inCurtainAlpha, inCurtainDuration);
   if (inFadeRoot) FadeTo(root, 1, inDuration).From(0);
   root->SetScale(inStartScale);

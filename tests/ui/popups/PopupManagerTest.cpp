@@ -139,7 +139,7 @@ class RandomPopupTest : public PopupManagerTest {
     return names;
   }
 
-  engine::Random random{11};
+  engine::Random random{9};
   int waiting = 0;
 };
 
