@@ -32,7 +32,8 @@ void TreasureHuntBanner::ForceRefresh() {
   SetPlate(HasPresent());
 }
 
-bool TreasureHuntBanner::HasPresent() const { return Hunt().IsCollectedAllPiece() && Hunt().IsRemainReward(); }
+// A box can be opened. One that the last piece has brought is a surprise until it is there.
+bool TreasureHuntBanner::HasPresent() const { return !Hunt().getPiece && Hunt().IsTreasureBoxOpenTime(); }
 
 Routine TreasureHuntBanner::CoCollect(int begunBefore) {
   if (!IsActive() || !Hunt().getPiece) co_return;
