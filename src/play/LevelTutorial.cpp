@@ -1,5 +1,7 @@
 #include "play/LevelTutorial.h"
 
+#include <optional>
+
 #include "play/BoosterBar.h"
 #include "play/popups/TutorialInfo.h"
 #include "puzzle/control/PuzzleCtrl.h"
@@ -38,13 +40,17 @@ Routine LevelTutorial::CoTutorial(std::vector<Step> steps) {
   {
     const Hold taps = puzzleCtrl->HoldTaps();
     co_await NextFrame();
-    co_await Until([this] { return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock(); });
+    co_await Until([this] {
+      return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock() && puzzleCtrl->goals.AreAllShown();
+    });
   }
   for (const Step& step : steps) {
     if (puzzleCtrl->IsTouchBlocker()) co_await Until([this] { return !puzzleCtrl->IsTouchBlocker(); });
     const TutorialQuestion question = QuestionOf(step);
     if (question.cells.empty() && !question.object) continue;  // nobody could tap it
+    std::optional taps(puzzleCtrl->HoldTaps());  // no hint draws the eye elsewhere
     const TutorialAnswer answer = co_await Asked(question, Turn::Queued);
+    taps.reset();
     isSkip_ = answer.skips;
     if (isSkip_) co_return;
     Perform(step, answer.cell);

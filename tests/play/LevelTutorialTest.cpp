@@ -57,6 +57,14 @@ TEST_F(LevelTutorialTest, TheHandFindsTheRocketHoweverItLies) {
   }
 }
 
+TEST_F(LevelTutorialTest, TheNextStepWaitsUntilTheGoalsHaveFlownHome) {
+  Begin(0);
+  TapWhereTheHandPoints();
+  EXPECT_FALSE(Level().goals.AreAllShown());
+  while (Top() != "TutorialOverlay") Run(0.02);
+  EXPECT_TRUE(Level().goals.AreAllShown());
+}
+
 TEST_F(LevelTutorialTest, TheHammerIsTriedOnAWall) {
   Begin(6);
   const int walls = Walls(), hammers = Wallet::GetItemCount("item_drill");

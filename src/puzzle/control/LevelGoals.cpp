@@ -30,6 +30,10 @@ bool LevelGoals::AreMet() const {
   return std::ranges::all_of(goals_, [](const Goal& goal) { return goal->IsSuccess(); });
 }
 
+bool LevelGoals::AreAllShown() const {
+  return std::ranges::none_of(goals_, [](const Goal& goal) { return goal->IsAwaiting(); });
+}
+
 int LevelGoals::Remaining() const {
   return std::accumulate(goals_.begin(), goals_.end(), 0, [](int sum, const Goal& goal) { return sum + goal->count; });
 }

@@ -11,6 +11,8 @@ class LevelGoals {
   void Begin(const Data::LevelData& level, const MissionList& views);
 
   bool AreMet() const;
+  // Nothing is on its way to a goal any more.
+  bool AreAllShown() const;
   // How much is left of them all.
   int Remaining() const;
 

@@ -38,6 +38,8 @@ class PuzzleMission : public Component {
   void SetBathMission(Ref<PuzzleMission> bath);
 
   bool IsSuccess() const { return count < 1; }
+  // Something that counted is still on its way here.
+  bool IsAwaiting() const { return shown_ > count; }
   // Whether that block or layer counts for the goal now.
   bool IsCheckMission(const BlockInfo& block) const;
   bool IsCheckMission(const LayerInfo& layer) const;
