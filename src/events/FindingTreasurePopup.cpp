@@ -95,8 +95,11 @@ const Ref<engine::Animator>& FindingTreasurePopup::BoxOn(int piece) const {
 }
 
 void FindingTreasurePopup::SetTreasureBox(int piece, bool isRewarded) {
-  BoxOn(piece)->Play(isRewarded ? "opened" : "asleep");
-  if (piece == bigBox && isRewarded) SetSubTitle(1);
+  const char* state = isRewarded ? "opened" : "asleep";
+  BoxOn(piece)->Play(state);
+  if (piece != bigBox) return;
+  progressTreasureBox->Play(state);
+  if (isRewarded) SetSubTitle(1);
 }
 
 void FindingTreasurePopup::SetSubTitle(std::size_t index) {

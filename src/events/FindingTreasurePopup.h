@@ -41,11 +41,12 @@ class FindingTreasurePopup : public Screen<TreasureHuntQuestion> {
   std::vector<Ref<engine::Particles>> onPiecesParticle;
   Ref<engine::Particles> stars;
   Ref<engine::Animator> treasureSmallBox1, treasureBigBox, treasureSmallBox2, completeMap;
+  Ref<engine::Animator> progressTreasureBox;  // at the end of the bar
   Ref<engine::Image> progress;
   Ref<engine::Text> progressText;
   Ref<SceneObject> btnContinue, btnOpen, cross, bottomButtonNode;
   BOOST_DESCRIBE_CLASS(FindingTreasurePopup, (UIBase), (OnClosePopup, OnClickOpen), (),
                        (onPieces, subtitles, onPiecesParticle, stars, treasureSmallBox1, treasureBigBox,
-                        treasureSmallBox2, completeMap, progress, progressText, btnContinue, btnOpen, cross,
-                        bottomButtonNode))
+                        treasureSmallBox2, completeMap, progressTreasureBox, progress, progressText, btnContinue,
+                        btnOpen, cross, bottomButtonNode))
 };

@@ -5,6 +5,7 @@
 #include "rewards/HeartSystem.h"
 #include "rewards/RewardAnimation.h"
 #include "ui/screens/Question.h"
+#include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"
 
 void HeartInfo::Enabled() {
@@ -18,8 +19,15 @@ void HeartInfo::Disabled() {
   HeartSystem::heartChargedCallback().Remove(Ref(this), &HeartInfo::OnHeartCharged);
 }
 
+// What never flew is counted once all popups have closed.
 Routine HeartInfo::CoHeartSystem() {
-  for (;; co_await Seconds(1)) SetChangeItem();
+  for (;; co_await Seconds(1))
+    if (!isAwaiting_ || SceneUIManager::Instance()->CurrentUICount() <= 1) Land();
+}
+
+void HeartInfo::Land() {
+  isAwaiting_ = false;
+  SetChangeItem();
 }
 
 void HeartInfo::SetChangeItem() {
@@ -37,8 +45,9 @@ void HeartInfo::EnableButton(bool isEnable) {
 }
 
 // At once, and the next time in a second.
-void HeartInfo::OnChangedItem(const InventoryItem& item, int) {
+void HeartInfo::OnChangedItem(const InventoryItem& item, int amount) {
   if (item.id != "heart" && item.id != "infinity_heart") return;
+  isAwaiting_ |= item.id == "infinity_heart" && amount > 0;
   refresh_.Stop();
   refresh_ = CoHeartSystem();
 }

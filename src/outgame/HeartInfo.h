@@ -14,6 +14,8 @@ class HeartInfo : public TSNBehaviour {
  public:
   // Where lives fly to.
   Ref<SceneObject> HeartIcon() const { return heartIcon; }
+  // Something has flown here. Unlimited lives count from then on.
+  void Land();
   // Screens that sell lives themselves hide the way to the store.
   void EnableButton(bool isEnable);
   void OnClickHeartPlus();
@@ -28,7 +30,7 @@ class HeartInfo : public TSNBehaviour {
   void OnHeartCharged(int count);
 
   Routine refresh_;
-  bool isStoreOffered_ = true;
+  bool isStoreOffered_ = true, isAwaiting_ = false;
 
   Ref<SceneObject> heartIcon, infinityHeart;
   Ref<engine::Text> heartCount, heartTime;

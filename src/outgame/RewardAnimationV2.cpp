@@ -162,6 +162,7 @@ Routine RewardAnimationV2::CoFlyItem(RewardAnimationData item, Ref<SceneObject> 
   Return(view);
   if (!target) co_return;
   GainEffect(target);
+  if (const auto lives = FindCounter<HeartInfo>(TopMenuResourcePanelTypeImpl::Heart)) lives->Land();
   ZDSoundHelper::Play("collection_in");
 }
 

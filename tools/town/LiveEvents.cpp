@@ -2,6 +2,7 @@
 // last days, in which the shop still sells but no bears are found.
 //   --tell shop.bears=155           what a new customer has
 //   --tell hunt.map=fsfs...s.       a new map: f found, s shown, the rest hidden
+//   --tell hunt.answer=lost         boxes are opened, but the game never hears of it
 
 #include <array>
 
@@ -214,6 +215,7 @@ static Offset<treasureHunt::MapResp> OpenBox(Visit& visit, const treasureHunt::P
     throw std::invalid_argument("there is no box that could be opened");
   map.opened.at(place) = '1';
   Keep(visit, map);
+  if (Told(visit, "answer", "") == "lost") throw std::runtime_error("opened, but the answer is lost");
   return treasureHunt::CreateMapResp(answer, Show(map, answer));
 }
 
