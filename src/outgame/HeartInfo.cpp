@@ -19,10 +19,8 @@ void HeartInfo::Disabled() {
   HeartSystem::heartChargedCallback().Remove(Ref(this), &HeartInfo::OnHeartCharged);
 }
 
-// What never flew is counted once all popups have closed.
 Routine HeartInfo::CoHeartSystem() {
-  for (;; co_await Seconds(1))
-    if (!isAwaiting_ || SceneUIManager::Instance()->CurrentUICount() <= 1) Land();
+  for (;; co_await Seconds(1)) SetChangeItem();
 }
 
 void HeartInfo::Land() {
@@ -32,11 +30,14 @@ void HeartInfo::Land() {
 
 void HeartInfo::SetChangeItem() {
   const bool isInfinite = HeartSystem::IsInfinite();
+  heartStoreBtn->SetActive(isStoreOffered_ && !HeartSystem::IsMax() && !isInfinite);
+  // What never flies is shown once all popups have closed.
+  isAwaiting_ = isAwaiting_ && SceneUIManager::Instance()->CurrentUICount() > 1;
+  if (isAwaiting_) return;
   infinityHeart->SetActive(isInfinite);
   heartCount->Object().SetActive(!isInfinite);
   heartCount->SetText(HeartSystem::GetHeartCount());
   heartTime->SetText(HeartSystem::GetHeartTime());
-  heartStoreBtn->SetActive(isStoreOffered_ && !HeartSystem::IsMax() && !isInfinite);
 }
 
 void HeartInfo::EnableButton(bool isEnable) {
@@ -44,10 +45,10 @@ void HeartInfo::EnableButton(bool isEnable) {
   SetChangeItem();
 }
 
-// At once, and the next time in a second.
-void HeartInfo::OnChangedItem(const InventoryItem& item, int amount) {
+// At once, and the next time in a second. Unlimited lives have still to fly here.
+void HeartInfo::OnChangedItem(const InventoryItem& item, int) {
   if (item.id != "heart" && item.id != "infinity_heart") return;
-  isAwaiting_ |= item.id == "infinity_heart" && amount > 0;
+  isAwaiting_ |= item.id == "infinity_heart";
   refresh_.Stop();
   refresh_ = CoHeartSystem();
 }
