@@ -13,6 +13,7 @@ class Attempt {
   int retryCount = 0;                           // continues taken
   bool isFreeContinueOrRewardContinue = false;  // one of them cost nothing
   bool isRewardContinue = false;                // one was paid with a video
+  int bears = 0;                                // freed for the event shop
 
   // The one before, if it is still open, is forgotten.
   void Begin(const Ref<PuzzleCtrl>& level);

@@ -11,9 +11,12 @@
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
 #include "play/BoosterBar.h"
+#include "play/EventFinds.h"
 #include "play/LevelTutorial.h"
 #include "play/PlayMenu.h"
 #include "play/popups/ItemUnlockPopup.h"
+#include "play/popups/LevelViews.h"
+#include "play/popups/PlayExitPopup.h"
 #include "play/popups/ReadyRibbonPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
@@ -35,6 +38,7 @@ void IngameMain::CreateImpl() {
   Level::onRemainCount.Add(Ref(this), &IngameMain::OnRemainCount);
   Level::onToggleIsSkippable.Add(Ref(this), &IngameMain::ActivateTapToSkip);
   Level::onPlayWinningStreak.Add(Ref(this), &IngameMain::OnPlayWinningStreak);
+  Level::onCrashBlocker.Add(Ref(this), &IngameMain::OnCrashBlocker);
   engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
 }
 
@@ -89,7 +93,7 @@ void IngameMain::OnBackButton(bool&) {
 // Ordinary levels have two pieces in turn.
 static const char* MusicOf(const Data::LevelData& level) {
   if (Director::Instance().IsChampionsLeague) return "champs_play";
-  if (level.isHardLevel) return "play_hard";
+  if (IsHardLevel()) return "play_hard";
   return level.stage % 2 == 0 ? "play" : "play2";
 }
 
@@ -105,15 +109,16 @@ void IngameMain::Init() try {
   Music::Play(MusicOf(level));
   remainCount->SetText(std::to_string(level.touchLimit));
 
-  puzzleCtrl->LoadLevel(level, root.gamedata.record().carrotLevel, useBoosters_, freeBooster_,
+  puzzleCtrl->LoadLevel(EventFinds::WithBears(level), root.gamedata.record().carrotLevel, useBoosters_, freeBooster_,
                         [this] { CoBeginLevel(); });
 }
 FAILS_WITH()
 
-// An attempt begins or ends: what the player had open over the board goes.
+// An attempt begins or ends: what the player had open over the board goes, also the question whether to leave.
 void IngameMain::ClearWay() {
   tutorial->Stop();
-  menu->Withdraw();
+  menu->Fold();
+  SceneUIManager::Instance()->RequestPopUI(PlayExitQuestion{}.screen);
   boosterBar->Refresh();
 }
 
@@ -145,7 +150,7 @@ void IngameMain::SetHardLevelUI() {
       hard{"bg_play_hard", "bg_info_hard", "bg_ingame_top_hard", "bg_ingame_bottom_hard", "bg_prgress_star_hard"},
       league{"bg_play_league", "bg_cl_info", "bg_ingame_cl_top", "bg_ingame_cl_bottom", "bg_prgress_cl_star"};
   const bool isLeague = Director::Instance().IsChampionsLeague;
-  const bool isHard = Root::Data().currentLevel.isHardLevel && !isLeague;
+  const bool isHard = IsHardLevel();
   const Skin& skin = isLeague ? league : isHard ? hard : usual;
   bg->SetSprite(skin.background);
   moveBG->SetSprite(skin.info);
@@ -161,6 +166,12 @@ void IngameMain::SetHardLevelUI() {
 void IngameMain::OnRemainCount(int count, bool isContinue) {
   if (count == 5 && attempt_.IsOpen() && !isContinue) MessageSystem::Instance()->ShowMessage(Message::FiveMovesLeft);
   remainCount->SetText(std::to_string(count));
+}
+
+// A bear is free.
+void IngameMain::OnCrashBlocker(BlockBlocker kind) {
+  if (kind == BlockBlocker::TEDDYBEAR && attempt_.IsOpen() && attempt_.bears < EventFinds::WantedBears())
+    ++attempt_.bears;
 }
 
 void IngameMain::ActivateTapToSkip(bool isOn) { tapToSkip->SetActive(isOn); }

@@ -11,6 +11,7 @@ class LevelTutorial;
 class PlayMenu;
 class PuzzleCtrl;
 enum class ContinueType : int;
+struct AtStake;
 struct ReadyChoice;
 namespace engine {
 class Animator;
@@ -52,6 +53,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
   // while it is played
   void OnRemainCount(int count, bool isContinue);
+  void OnCrashBlocker(BlockBlocker kind);
   void ActivateTapToSkip(bool isOn);
   void OnPlayWinningStreak(const std::string& animationName);
   void OnWinningStreakAnimationEventCallback(int evData);
@@ -64,6 +66,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   bool GoesOnInPlace() const;
 
   // lost
+  AtStake GetAtStake() const;
   void OnFail(GameOver type, const MissionList& puzzleMission);
   void OnCloseContinue(ContinueType choice);
   Routine OnLeave();

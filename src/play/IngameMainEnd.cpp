@@ -7,17 +7,19 @@
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/OpenAndCollect.h"
+#include "play/EventFinds.h"
 #include "play/IngameMain.h"
 #include "play/OfferAfterWin.h"
-#include "play/PlayMenu.h"
 #include "play/WonLevel.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
 #include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/PiggyBankRibbonOverlay.h"
+#include "play/popups/PlayExitPopup.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CollectionSystem.h"
 #include "rewards/Present.h"
 #include "session/Director.h"
 #include "session/Music.h"
@@ -51,6 +53,9 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   ReportWin(won, puzzleCtrl->collectMissionCount);
   ++Director::Instance().LevelClearCount;
   const auto pieces = FindPieces(won);
+  EventFinds& events = EventFinds::Instance();
+  events.KeepBears(attempt_.bears);
+  const bool hasMapPiece = won.star > won.prevStar && events.KeepMapPiece();
   if (const int coins = FillPiggyBank(won); coins > 0)
     co_await Asked(PiggyBankRibbonQuestion{.stars = won.star - won.prevStar, .coins = coins}, Turn::Queued);
 
@@ -59,6 +64,8 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
     question.friendKey = pieces->key;
     question.pieces = pieces->count;
   }
+  question.bears = attempt_.bears;
+  question.hasMapPiece = hasMapPiece;
   co_await Asked(question, Turn::Queued);
   if (GoesOnInPlace()) {
     PlayAgain({});
@@ -83,6 +90,15 @@ bool IngameMain::GoesOnInPlace() const {
 
 // ---- lost ----
 
+// Some days count what is collected on the way.
+AtStake IngameMain::GetAtStake() const {
+  enum { Monday = 1, Tuesday = 2, Thursday = 4, Saturday = 6 };
+  const int day = CollectionSystem::GetDayOfWeek();
+  const bool counts = day == Monday || day == Tuesday || day == Thursday || day == Saturday;
+  return {.collectCount = counts && CollectionSystem::IsTutorialComplete() ? puzzleCtrl->collectMissionCount : 0,
+          .bears = attempt_.bears};
+}
+
 void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   if (!attempt_.IsOpen()) return;
   Music::Stop();
@@ -97,7 +113,7 @@ void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   const ContinueQuestion question{.retryCount = attempt_.retryCount,
                                   .missions = puzzleMission,
                                   .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue,
-                                  .collectCount = GetCollectEventCount(*puzzleCtrl)};
+                                  .atStake = GetAtStake()};
   Ask(question, Ref(this), &IngameMain::OnCloseContinue, Turn::Queued);
 }
 
@@ -115,8 +131,9 @@ void IngameMain::OnCloseContinue(ContinueType choice) {
   puzzleCtrl->CoChangeContinueBlock();
 }
 
-// The player gives the level up. What still falls then may win it after all.
+// Whoever looks for the way out is asked first. What still falls then may win the level after all.
 Routine IngameMain::OnLeave() {
+  if (co_await Asked(PlayExitQuestion{.atStake = GetAtStake()}, Turn::Queued) != PlayExitAnswer::Leaves) co_return;
   if (!puzzleCtrl->IsStable()) co_await Until([this] { return puzzleCtrl->IsStable(); });
   if (!puzzleCtrl->goals.AreMet()) NoContinue(GameOver::EXITGAME);
 }

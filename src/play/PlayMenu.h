@@ -4,21 +4,15 @@
 
 class PuzzleCtrl;
 
-// How much the level has brought to the weekday's mission, on days that count what is collected on the way.
-int GetCollectEventCount(const PuzzleCtrl& board);
-
 // The play screen's menu, which also leads out of the level.
 class PlayMenu : public SoundMenu {
  public:
-  // The player gives the level up.
+  // The player looks for the way out.
   Event<> onLeave;
-
-  // The level is over: the menu folds, and the question whether to leave goes unanswered.
-  void Withdraw();
 
   // Not while the board is busy.
   void OnClickMenu() override;
-  Routine OnClickExit();
+  void OnClickExit();
 
  private:
   Ref<PuzzleCtrl> board;

@@ -10,6 +10,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
 #include "gamelog/GameStats.h"
+#include "play/popups/LevelViews.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
@@ -113,11 +114,9 @@ void ReportWin(const WonLevel& won, int collected) {
 
 // ---- what new stars bring ----
 
-static bool IsHard() { return Root::Data().currentLevel.isHardLevel && !Director::Instance().IsChampionsLeague; }
-
 int FillPiggyBank(const WonLevel& won) try {
   if (!PiggyBankEventSystem::IsOpenEvent() || PiggyBankEventSystem::IsFirstOpen()) return 0;
-  const int coins = PiggyBankEventSystem::GetRewardCoin(won.prevStar, won.star, IsHard());
+  const int coins = PiggyBankEventSystem::GetRewardCoin(won.prevStar, won.star, IsHardLevel());
   if (coins < 1) return 0;
   PiggyBankEventSystem::GainPiggyBankCoin(coins);
   return coins;
@@ -129,7 +128,7 @@ std::optional<FoundPieces> FindPieces(const WonLevel& won) try {
   if (won.star <= won.prevStar) return {};
   const std::optional<int> index = friends.SelectedCollectionIndex();
   if (!index) return {};
-  const int count = IsHard() || Director::Instance().IsChampionsLeague ? 12 : 6;
+  const int count = IsHardLevel() || Director::Instance().IsChampionsLeague ? 12 : 6;
   friends.AddCollectionPiece(*index, count);
   friends.LobbyAnimationInfo = {*index, count};
   return FoundPieces{friends.At(*index).key, count};

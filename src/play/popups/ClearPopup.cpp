@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
+
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
@@ -9,23 +12,34 @@
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/AlbumQuestions.h"
+#include "session/Director.h"
 
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
-  DressHard(level.isHardLevel, bgOut, titleBG, goalHardLevel);
+  DressHard(bgOut, titleBG, goalHardLevel);
   ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {
     stars[i]->SetActive(static_cast<int>(i) < question.prevStar);
     stars[i]->SetScale(1);
   }
   btnNext->SetScale(0);
-  found->SetActive(question.pieces > 0);
-  found->SetScale(0);
-  collectionIcon->SetSprite(fmt::format("collectionPiece_{}", question.friendKey));
-  collectionCount->SetText(fmt::format("+{}", question.pieces));
+  ShowFound(question);
   CoAnimation(question);
   CoCountUp(question.scoreInfo.score);
+}
+
+void ClearPopup::ShowFound(const ClearQuestion& question) {
+  const std::array counts{question.bears, int{question.hasMapPiece}, question.pieces,
+                          int{Director::Instance().IsChampionsLeague}};
+  found->SetActive(std::ranges::any_of(counts, [](int count) { return count > 0; }));
+  found->SetScale(0);
+  for (std::size_t i = 0; i < counts.size(); ++i) {
+    finds.at(i)->SetActive(counts[i] > 0);
+    finds[i]->SetScale(0);
+    findCounts.at(i)->SetText(fmt::format("+{}", counts[i]));
+  }
+  collectionIcon->SetSprite(fmt::format("collectionPiece_{}", question.friendKey));
 }
 
 Routine ClearPopup::CoCountUp(int points) {
@@ -56,8 +70,10 @@ Routine ClearPopup::CoAnimation(ClearQuestion question) {
     ZDSoundHelper::Play(fmt::format("clear_star{}", i + 1));
     co_await Seconds(0.2f);
   }
-  if (question.pieces > 0) {
-    ScaleTo(found, 1, 0.3f).Eased(Ease::OutBack);
+  ScaleTo(found, 1, 0.2f);
+  for (const Ref<SceneObject>& find : finds) {
+    if (!find->IsActiveItself()) continue;
+    ScaleTo(find, 1, 0.3f).Eased(Ease::OutBack);
     ZDSoundHelper::Play("getPiece");
     co_await Seconds(0.3f);
   }

@@ -12,7 +12,9 @@ struct ClearQuestion {
   const char* screen = InLeague("ClearChampsPopup", "ClearPopup");
   ScoreInfo scoreInfo;
   int prevStar = 0;               // the level's stars before this attempt
-  int friendKey = 0, pieces = 0;  // pieces of a friend that the level has brought
+  // What the level has brought: pieces of a friend, bears for the event shop, a piece of the treasure map.
+  int friendKey = 0, pieces = 0, bears = 0;
+  bool hasMapPiece = false;
 };
 
 // The chosen level, won: its goals, its score, and its stars, of which the new ones pop in one after another.
@@ -26,6 +28,7 @@ class ClearPopup : public Screen<ClearQuestion> {
 
  private:
   void OnOpen(const ClearQuestion& question) override;
+  void ShowFound(const ClearQuestion& question);
   Routine CoNewFriend();
   Routine CoAnimation(ClearQuestion question);
   Routine CoCountUp(int points);
@@ -37,9 +40,10 @@ class ClearPopup : public Screen<ClearQuestion> {
   Ref<engine::Image> bgOut, titleBG;
   Ref<SceneObject> goalHardLevel, btnNext, found;
   Ref<engine::Image> collectionIcon;
-  Ref<engine::Text> collectionCount;
+  std::vector<Ref<SceneObject>> finds;  // bears, a piece of the map, pieces of a friend, the league's trophy
+  std::vector<Ref<engine::Text>> findCounts;
 
   BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose), (),
                        (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found,
-                        collectionIcon, collectionCount))
+                        collectionIcon, finds, findCounts))
 };

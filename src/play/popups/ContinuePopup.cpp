@@ -41,7 +41,7 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   attempt_ = attempt;
   chanceResult_ = Log::ChanceResult::None;
   const Data::LevelData& level = Root::Data().currentLevel;
-  DressHard(level.isHardLevel, bg, titleBG, {});
+  DressHard(bg, titleBG, {});
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
     view.SetCountChange(std::max(attempt.missions.at(i)->count, 0));
   });
@@ -100,7 +100,7 @@ Routine ContinuePopup::CoMissionAnimation() {
   co_await Seconds(0.15f);
   missionArea->SetActive(false);
   alertArea->SetActive(true);
-  loseIcons->Show(attempt_.collectCount);
+  loseIcons->Show(attempt_.atStake);
   ScaleTo(bgIn, 1, 0.15f).Eased(Ease::InOutCirc);
 }
 

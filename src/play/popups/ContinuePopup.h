@@ -19,7 +19,7 @@ struct ContinueQuestion {
   int retryCount = 0;                           // continues taken in this attempt
   std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
   bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing
-  int collectCount = 0;                         // what the attempt has brought to the weekday's mission
+  AtStake atStake;
 };
 
 // Offers more moves when they have run out: the first time for nothing, then for coins, each time in an attempt for

@@ -1,7 +1,8 @@
 #include "play/popups/LevelViews.h"
 
 #include "engine/draw/Image.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/level/Root.h"
+#include "session/Director.h"
 
 void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelData& level,
                const std::function<void(PuzzleMission&, std::size_t)>& mark) {
@@ -15,7 +16,10 @@ void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelDa
   }
 }
 
-void DressHard(bool isHard, Ref<engine::Image> panel, Ref<engine::Image> ribbon, Ref<SceneObject> badge) {
+bool IsHardLevel() { return Root::Data().currentLevel.isHardLevel && !Director::Instance().IsChampionsLeague; }
+
+void DressHard(Ref<engine::Image> panel, Ref<engine::Image> ribbon, Ref<SceneObject> badge) {
+  const bool isHard = IsHardLevel();
   if (panel) panel->SetSprite(isHard ? "bg_out_popup_hardLevel" : "bg_out_popup");
   if (ribbon) ribbon->SetSprite(isHard ? "bg_pop_title_hardLevel" : "bg_pop_title");
   if (badge) badge->SetActive(isHard);

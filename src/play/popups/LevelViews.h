@@ -15,5 +15,8 @@ class Image;
 void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelData& level,
                const std::function<void(PuzzleMission&, std::size_t)>& mark = {});
 
-// Hard levels have a panel and a ribbon of their own, and a badge. Any of them may be missing.
-void DressHard(bool isHard, Ref<engine::Image> panel, Ref<engine::Image> ribbon, Ref<SceneObject> badge);
+// The chosen level is one of the hard ones on the path. The league knows none.
+bool IsHardLevel();
+
+// They have a panel and a ribbon of their own, and a badge. Any of them may be missing.
+void DressHard(Ref<engine::Image> panel, Ref<engine::Image> ribbon, Ref<SceneObject> badge);

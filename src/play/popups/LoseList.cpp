@@ -18,16 +18,16 @@ const char* StreakClip(int carrotLevel) {
   return clips.at(static_cast<std::size_t>(carrotLevel - 1));
 }
 
-void LoseList::Show(int collectCount) {
+void LoseList::Show(const AtStake& gathered) {
   const bool isInfinite = HeartSystem::IsInfinite();
   heart->SetSprite(isInfinite ? "icon_Life_infinite" : "icon_heart");
   heartCount->Object().SetActive(!isInfinite);
 
-  const bool collects = collectCount >= 1 && !CollectionSystem::IsMissionComplete();
+  const bool collects = gathered.collectCount >= 1 && !CollectionSystem::IsMissionComplete();
   collectEvent->SetActive(collects);
   if (collects) {
     collectEventIcon->SetSprite(CollectionSystem::GetMission().item);
-    collectEventCount->SetText(fmt::format("+{}", collectCount));
+    collectEventCount->SetText(fmt::format("+{}", gathered.collectCount));
   }
 
   const Data::GameDataRecord& game = Root::Data().gamedata.record();
@@ -35,5 +35,7 @@ void LoseList::Show(int collectCount) {
   winningStreakIcon->Object().SetActive(isStreakAtStake);
   if (isStreakAtStake) winningStreakIcon->Play(StreakClip(game.carrotLevel));
 
+  bears->SetActive(gathered.bears >= 1);
+  bearCount->SetText(fmt::format("+{}", gathered.bears));
   friends->SetActive(CollectionManager::Instance().GetObtainableCollectionCount() >= 1);
 }

@@ -10,20 +10,25 @@ class Image;
 class Text;
 }  // namespace engine
 
+// What an attempt has brought so far, and keeps only when it is won.
+struct AtStake {
+  int collectCount = 0;  // for the weekday's mission
+  int bears = 0;         // for the event shop
+};
+
 // What a player who gives a level up would lose: a life, and then whatever else is really at stake.
 class LoseList : public Component {
  public:
-  // With what the attempt has brought to the weekday's mission.
-  void Show(int collectCount);
+  void Show(const AtStake& gathered);
 
  private:
   Ref<engine::Image> heart, collectEventIcon;
-  Ref<engine::Text> heartCount, collectEventCount;
-  Ref<SceneObject> collectEvent, friends;
+  Ref<engine::Text> heartCount, collectEventCount, bearCount;
+  Ref<SceneObject> collectEvent, bears, friends;
   Ref<AnimatorContinuousPlayer> winningStreakIcon;
   BOOST_DESCRIBE_CLASS(LoseList, (), (), (),
-                       (heart, collectEventIcon, heartCount, collectEventCount, collectEvent, friends,
-                        winningStreakIcon))
+                       (heart, collectEventIcon, heartCount, collectEventCount, bearCount, collectEvent, bears,
+                        friends, winningStreakIcon))
 };
 
 // The clip that shows a step of the winning streak, from 1 to 3.

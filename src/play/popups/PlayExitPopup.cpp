@@ -1,3 +1,3 @@
 #include "play/popups/PlayExitPopup.h"
 
-void PlayExitPopup::OnOpen(const PlayExitQuestion& question) { loseIcons->Show(question.collectCount); }
+void PlayExitPopup::OnOpen(const PlayExitQuestion& question) { loseIcons->Show(question.atStake); }

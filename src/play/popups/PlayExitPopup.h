@@ -10,7 +10,7 @@ enum class PlayExitAnswer : int { GoesOn, Leaves };
 struct PlayExitQuestion {
   using Answer = PlayExitAnswer;
   const char* screen = InLeague("PlayExitChampsPopup", "PlayExitPopup");
-  int collectCount = 0;  // what the attempt has brought to the weekday's mission
+  AtStake atStake;
 };
 
 class PlayExitPopup : public Screen<PlayExitQuestion> {

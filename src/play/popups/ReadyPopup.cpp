@@ -42,7 +42,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   Data::Root& root = Root::Data();
   const Data::LevelData& level = root.currentLevel;
   const int earned = root.CurrentEntry().record().starCount;
-  DressHard(level.isHardLevel, bgOut, titleBG, hardLevelBadge);
+  DressHard(bgOut, titleBG, hardLevelBadge);
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);

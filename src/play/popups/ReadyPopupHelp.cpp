@@ -5,14 +5,12 @@
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/Root.h"
 #include "rewards/TimerTypeImpl.h"
-#include "session/Director.h"
 #include "store/OfferQuestions.h"
 
 static bool IsRunning(const TimerType& timer) { return TimerManager::Instance().IsRunning(timer); }
 
 bool ReadyPopup::IsHelpOffered() const {
-  return !isTryAgain_ && !Director::Instance().IsChampionsLeague && Root::Data().currentLevel.isHardLevel &&
-         !IsRunning(TimerTypeImpl::HardLevelPackage_Banner);
+  return !isTryAgain_ && IsHardLevel() && !IsRunning(TimerTypeImpl::HardLevelPackage_Banner);
 }
 
 void ReadyPopup::SetHardLevelBanner() {
@@ -49,5 +47,5 @@ Routine ReadyPopup::OnClickHardLevelBanner() {
 void ReadyPopup::PauseHelp() {
   constexpr int minutes = 15;
   const TimerType& timer = TimerTypeImpl::HardLevelPackage_Banner;
-  if (Root::Data().currentLevel.isHardLevel && !IsRunning(timer)) TimerManager::Instance().AddTimer(timer, minutes);
+  if (IsHardLevel() && !IsRunning(timer)) TimerManager::Instance().AddTimer(timer, minutes);
 }

@@ -9,8 +9,9 @@
 
 void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const Data::LevelData& level = Root::Data().currentLevel;
-  ribbonBackground->SetSprite(level.isHardLevel ? "ribbon_hardLevel" : "ribbon_normal");
-  goalHardLevel->SetActive(level.isHardLevel);
+  const bool isHard = IsHardLevel();
+  ribbonBackground->SetSprite(isHard ? "ribbon_hardLevel" : "ribbon_normal");
+  goalHardLevel->SetActive(isHard);
   levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
   ShowGoals(missions, level);
   CoReadyRibbonPopupAnimation();
