@@ -2,13 +2,18 @@
 
 #include <optional>
 
+#include "engine/data/Preferences.h"
 #include "play/BoosterBar.h"
 #include "play/popups/TutorialInfo.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "ui/screens/SceneUIManager.h"
 
+using engine::Preferences;
 using DetailType = Data::TutorialModel::TutorialDetailType;
+
+static constexpr const char* metBear = "reziduderuv_teddybear_ingame_tutorial";
+static const BlockInfo bear(+BlockType::BLOCKER, +BlockBlocker::TEDDYBEAR, 0, 0);
 
 void LevelTutorial::Created() { PuzzleCtrlEventHandler::onTouchCount.Add(Ref(this), &LevelTutorial::OnTouchCount); }
 
@@ -34,27 +39,60 @@ void LevelTutorial::OnTouchCount(int count) {
   if (!isShowTutorial_ || isSkip_) return;
   if (auto steps = TutorialInfo::GetTutorials(Root::Data().currentLevel, count); !steps.empty())
     CoTutorial(std::move(steps));
+  else if (Preferences::GetInt(metBear) == 0 && !puzzleCtrl->GetBlockTypePoints(bear).empty())
+    CoMeetBear();
+}
+
+Routine LevelTutorial::CoSettle() {
+  const Hold taps = puzzleCtrl->HoldTaps();
+  co_await NextFrame();
+  co_await Until([this] {
+    return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock() && puzzleCtrl->goals.AreAllShown();
+  });
 }
 
 Routine LevelTutorial::CoTutorial(std::vector<Step> steps) {
-  {
-    const Hold taps = puzzleCtrl->HoldTaps();
-    co_await NextFrame();
-    co_await Until([this] {
-      return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock() && puzzleCtrl->goals.AreAllShown();
-    });
-  }
+  co_await CoSettle();
   for (const Step& step : steps) {
     if (puzzleCtrl->IsTouchBlocker()) co_await Until([this] { return !puzzleCtrl->IsTouchBlocker(); });
     const TutorialQuestion question = QuestionOf(step);
     if (question.cells.empty() && !question.object) continue;  // nobody could tap it
-    std::optional taps(puzzleCtrl->HoldTaps());  // no hint draws the eye elsewhere
-    const TutorialAnswer answer = co_await Asked(question, Turn::Queued);
-    taps.reset();
-    isSkip_ = answer.skips;
+    co_await CoShow(step, question);
     if (isSkip_) co_return;
-    Perform(step, answer.cell);
   }
+}
+
+Routine LevelTutorial::CoShow(Step step, TutorialQuestion question) {
+  std::optional taps(puzzleCtrl->HoldTaps());  // no hint draws the eye elsewhere
+  const TutorialAnswer answer = co_await Asked(question, Turn::Queued);
+  taps.reset();
+  isSkip_ = answer.skips;
+  if (!isSkip_) Perform(step, answer.cell);
+}
+
+// The first bear that comes for the event shop, once blocks beside it can free it.
+Routine LevelTutorial::CoMeetBear() {
+  co_await CoSettle();
+  const Step step{.message = "Pop blocks beside a bear\nto free it!", .isFinger = true, .position = 4};
+  const TutorialQuestion question{.step = step, .grid = puzzleCtrl->grid, .cells = CellsBesideBears()};
+  if (question.cells.empty()) co_return;
+  Preferences::SetInt(metBear, 1);
+  co_await CoShow(step, question);
+}
+
+// A group that touches one, and then the bear itself.
+PointList LevelTutorial::CellsBesideBears() const {
+  BlockGrid& grid = *puzzleCtrl->grid;
+  for (const Point cell : puzzleCtrl->GetBlockTypePoints(bear))
+    for (const Point beside : grid.GetNeighborPoints(cell)) {
+      if (!puzzleCtrl->IsValidMLPoint(beside)) continue;
+      PointList cells;
+      for (const Ref<BlockHandler>& block : grid.GetNormalMatchBlock(grid.Blocks()[beside]))
+        cells.push_back(block->point);
+      cells.push_back(cell);
+      return cells;
+    }
+  return {};
 }
 
 TutorialQuestion LevelTutorial::QuestionOf(const Step& step) const {

@@ -24,7 +24,11 @@ class LevelTutorial : public Component {
 
   void OnTouchCount(int count);
   Routine CoTutorial(std::vector<Step> steps);
+  Routine CoMeetBear();
+  Routine CoSettle();
+  Routine CoShow(Step step, TutorialQuestion question);
   TutorialQuestion QuestionOf(const Step& step) const;
+  PointList CellsBesideBears() const;
   void Perform(const Step& step, Point cell);
 
   bool isShowTutorial_ = false;  // in this attempt

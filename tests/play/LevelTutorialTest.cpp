@@ -29,6 +29,7 @@ class LevelTutorialTest : public SceneTest {
   int Walls() {
     return static_cast<int>(Level().GetBlockTypePoints({+BlockType::BLOCKER, +BlockBlocker::BRICK, 0, 0}).size());
   }
+  const BlockInfo bear{+BlockType::BLOCKER, +BlockBlocker::TEDDYBEAR, 0, 0};
   // Where the finger's tip is, by a touch that finds its own way.
   void TapWhereTheHandPoints() {
     ASSERT_EQ(Top(), "TutorialOverlay");
@@ -77,6 +78,24 @@ TEST_F(LevelTutorialTest, TheHammerIsTriedOnAWall) {
   EXPECT_EQ(Level().totalTouchCount, 0);
   EXPECT_FALSE(Level().IsArmed());
   EXPECT_EQ(Top(), "IngameMain");
+}
+
+TEST_F(LevelTutorialTest, TheFirstBearIsFreedFromBeside) {
+  ASSERT_TRUE(ChooseLevel(4));
+  Data::LevelData& level = Root::Data().currentLevel;
+  level.blockInfo.at(static_cast<std::size_t>(3 * level.height + 3)) = bear;
+  for (const bool isFirst : {true, false}) {
+    if (isFirst)
+      Ask(IngameEnterParams{});
+    else
+      Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init();
+    Run(5);
+    ASSERT_EQ(Level().GetBlockTypePoints(bear).size(), 1);
+    EXPECT_EQ(Top() == "TutorialOverlay", isFirst);
+    if (isFirst) TapWhereTheHandPoints();
+    Run(3);
+    EXPECT_EQ(Level().GetBlockTypePoints(bear).size(), isFirst ? 0 : 1);
+  }
 }
 
 TEST_F(LevelTutorialTest, WhateverEndsItFreesTheTaps) {
