@@ -6,6 +6,7 @@
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "rewards/CollectionManager.h"
+#include "session/Director.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
@@ -311,6 +312,32 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Lives(), 3);
   PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
   EXPECT_EQ(Lives(), 3);
+}
+
+TEST_F(IngameMainTest, TheLeagueHasLayoutsOfItsOwn) {
+  Director::Instance().IsChampionsLeague = true;
+  Open(19);
+  EXPECT_EQ(Top(), "ReadyRibbonChampsPopup");
+  Begin();
+  Stack().OnEventBackKey();
+  Run(0.5);
+  Click("ExitRoot");
+  Run(1);
+  ASSERT_EQ(Top(), "PlayExitChampsPopup");
+  Click("Leave");
+  Run(1.5);
+  ASSERT_EQ(Top(), "ReadyChampsPopup");
+  Click("BtnPlay");
+  Begin();
+  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+  Run(1.5);
+  ASSERT_EQ(Top(), "ContinueChampsPopupV2");
+  Click("BtnContinue");
+  Begin();
+  PuzzleCtrlEventHandler::onPuzzleClear({5000, 2, 9}, 9, Level().GetMissions());
+  Run(3);
+  EXPECT_EQ(Top(), "ClearChampsPopup");
+  EXPECT_FALSE(Record(19).isClear) << "the path of levels stays as it was";
 }
 
 TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
