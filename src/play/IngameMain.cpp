@@ -102,9 +102,10 @@ void IngameMain::Init() try {
   const Data::LevelData& level = root.currentLevel;
   if (level.stage == -1 && !ChooseLevel(0)) return;
 
-  attempt_.Begin(puzzleCtrl);
+  attempt_ = {};
+  if (!agent_) attempt_.Begin(puzzleCtrl);
   ClearWay();
-  tutorial->Begin();
+  tutorial->Begin(!agent_);
   SetHardLevelUI();
   Music::Play(MusicOf(level));
   remainCount->SetText(std::to_string(level.touchLimit));
@@ -122,18 +123,27 @@ void IngameMain::ClearWay() {
   boosterBar->Refresh();
 }
 
+void IngameMain::StartAgent(int moves) {
+  Init();
+  puzzleCtrl->touchLimit = moves;
+  OnRemainCount(moves, false);
+}
+
 // The level waits until the player has seen its goals, and the booster that it brings.
 Routine IngameMain::CoBeginLevel() {
+  if (!agent_) co_await CoPresentLevel();
+  puzzleCtrl->SetCloseReadyRibbon();
+  boosterBar->Refresh();
+}
+
+Routine IngameMain::CoPresentLevel() {
   co_await Asked(ReadyRibbonQuestion{});
   attempt_.SetReady();
   const auto brought =
       std::ranges::find_if(playBoosters, [](const PlayBooster& one) { return one.IsNew() && !one.IsUnlocked(); });
-  if (brought != playBoosters.end()) {
-    brought->Unlock();
-    co_await Asked(ItemUnlockQuestion{.booster = &*brought}, Turn::Queued);
-  }
-  puzzleCtrl->SetCloseReadyRibbon();
-  boosterBar->Refresh();
+  if (brought == playBoosters.end()) co_return;
+  brought->Unlock();
+  co_await Asked(ItemUnlockQuestion{.booster = &*brought}, Turn::Queued);
 }
 
 void IngameMain::PlayAgain(const BoosterSlots& useBoosters, bool freeBooster) {

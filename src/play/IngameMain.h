@@ -34,6 +34,12 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // Starts the current level from its beginning.
   void Init();
 
+  // From now on `agent` plays by itself, until it is destroyed or taken away again: without popups, tutorials and lives,
+  // and nothing of it is counted or kept.
+  void SetAgent(Ref<SceneObject> agent) { agent_ = agent; }
+  // Starts the current level for it, with so many moves.
+  void StartAgent(int moves);
+
   // For developers: nothing happens unless the player's profile may cheat. The level is won with so many stars; it and
   // those after it are won without a word, and the next one begins.
   void OnCheatStarClear(int cheatStarCount);
@@ -49,6 +55,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // the start of a level
   void SetHardLevelUI();
   Routine CoBeginLevel();
+  Routine CoPresentLevel();
   void PlayAgain(const BoosterSlots& useBoosters, bool freeBooster = false);
 
   // while it is played
@@ -75,7 +82,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;
-  Attempt attempt_;
+  Attempt attempt_;  // none while an agent plays
+  Ref<SceneObject> agent_;
 
   // Parts of the template.
   Ref<PuzzleCtrl> puzzleCtrl;

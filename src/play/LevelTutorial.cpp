@@ -18,8 +18,9 @@ static const BlockInfo bear(+BlockType::BLOCKER, +BlockBlocker::TEDDYBEAR, 0, 0)
 void LevelTutorial::Created() { PuzzleCtrlEventHandler::onTouchCount.Add(Ref(this), &LevelTutorial::OnTouchCount); }
 
 // Levels teach until they are won; those that begin with a booster do so once, for it is free only then.
-void LevelTutorial::Begin() {
-  isSkip_ = false;
+void LevelTutorial::Begin(bool isWanted) {
+  isSkip_ = !isWanted;
+  if (isSkip_) return;
   Data::LevelData& level = Root::Data().currentLevel;
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   const auto first = TutorialInfo::GetTutorials(level, 0);

@@ -314,6 +314,32 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Lives(), 3);
 }
 
+TEST_F(IngameMainTest, AnAgentPlaysWithoutAWordAndForNothing) {
+  ASSERT_TRUE(ChooseLevel(6));  // with a new booster, and a tutorial
+  Ask(IngameEnterParams{.isSolverPlay = true});
+  Run(1);
+  EXPECT_EQ(Top(), "IngameMain");
+  IngameMain& screen = *Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>();
+  const Ref<SceneObject> agent = &world.Make("Agent");
+  screen.SetAgent(agent);
+  screen.StartAgent(10);
+  Run(2);
+  EXPECT_EQ(Top(), "IngameMain");
+  EXPECT_EQ(Level().touchLimit, 10);
+  EXPECT_FALSE(Level().IsTouchBlocker());
+  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+  PuzzleCtrlEventHandler::onPuzzleClear({5000, 3, 9}, 9, Level().GetMissions());
+  Run(1);
+  EXPECT_EQ(Top(), "IngameMain");
+  EXPECT_FALSE(Record(6).isClear);
+  EXPECT_EQ(Lives(), 5);
+
+  world.Destroy(*agent);
+  screen.Init();
+  Run(0.5);
+  EXPECT_EQ(Top(), "ReadyRibbonPopup") << "a person plays again";
+}
+
 TEST_F(IngameMainTest, TheLeagueHasLayoutsOfItsOwn) {
   Director::Instance().IsChampionsLeague = true;
   Open(19);
