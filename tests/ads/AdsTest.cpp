@@ -7,6 +7,7 @@
 #include "consent/UmpPrivacySignal.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
+#include "engine/net/Http.h"
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
 #include "platform/TaskManager.h"
@@ -107,6 +108,17 @@ TEST_F(AdsTest, AVideoPaysOnceAndOnlyIfItRan) {
   EXPECT_EQ(Preferences::GetInt(countKey), 1);
   EXPECT_EQ(Preferences::GetInt("HeartStorePopup_ADREWARD_COUNT"), 1);
   EXPECT_GT(Platform::IAARewardRevenue.Get(), 0);
+}
+
+TEST_F(AdsTest, ALostNetworkKeepsVideosFromBeginningNotFromPaying) {
+  Start();
+  Task<ChanceResult> video = RewardAd::ShowVideoAds("HeartStorePopup");
+  engine::SetReachability(engine::Reachability::None);
+  Run(2);
+  EXPECT_EQ(video.await_resume(), ChanceResult::Success);
+  EXPECT_EQ(Watch(), ChanceResult::Connection_Error);
+  EXPECT_TRUE(WasTold());
+  engine::SetReachability({});
 }
 
 TEST_F(AdsTest, NobodyWaitsForAnEndThatIsNeverTold) {

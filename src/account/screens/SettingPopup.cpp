@@ -23,9 +23,15 @@ void SettingPopup::OnOpen(const SettingsQuestion&) {
   CoShowUserId();
 }
 
+// Who plays without a server has none.
+static std::string UserIdLine() {
+  if (VantorHelper::IsReady()) return "ID: " + *VantorHelper::UserId();
+  return VantorHelper::IsInitFinished() ? "" : "Loading..";
+}
+
 Routine SettingPopup::CoShowUserId() {
   while (true) {
-    userUIdText->SetText(VantorHelper::IsReady() ? "ID: " + *VantorHelper::UserId() : "Loading..");
+    userUIdText->SetText(UserIdLine());
     co_await Seconds(1);
   }
 }

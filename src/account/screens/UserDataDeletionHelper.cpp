@@ -25,7 +25,8 @@ Deletion& Now() { return World::Current().Own<Deletion>(); }
 Task<bool> DeleteFromServer() {
   const ScreenLock lock(true);
   if (vantor::VantorConfig::Current().loginUrl.empty()) co_return true;
-  if (!co_await VantorHelper::WaitReady()) co_await VantorHelper::ManualInitAsync();
+  co_await Until(VantorHelper::IsInitFinished);
+  if (!VantorHelper::IsReady()) co_await VantorHelper::ManualInitAsync();
   if (!VantorHelper::UserId()) co_return true;  // no server knows this player
   co_return (co_await VantorHelper::DeleteUser()).isOk;
 }

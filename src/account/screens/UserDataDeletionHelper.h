@@ -2,8 +2,8 @@
 
 #include "foundation/Host.h"
 
-// Deletes the player's account, when the player wants it: on the server that made it and from this device, where the next
-// start finds nothing of it.
+// Deletes the player's account, when the player wants it: on the server that made it and from this device, where the
+// next start finds nothing of it.
 class UserDataDeletionHelper {
  public:
   static Task<> DeleteUserAccount();
