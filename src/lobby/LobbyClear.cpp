@@ -123,7 +123,7 @@ Routine LobbyMain::CoPlayButtonAnimation() {
 
   const int streak = Root::Data().gamedata.record().carrotLevel;
   const bool isNewStep = streak >= 1 && engine::Preferences::GetInt("winningstreak_needshoweffect") == 1;
-  if (!isNewStep) co_return;
+  if (!isNewStep) co_return co_await Seconds(0.6f);  // the last sparks fall before anything else asks for attention
   static constexpr const char* appears[]{"bronze", "silver", "gold"};
   winningStreakAnimation->Object().SetActive(true);
   winningStreakAnimation->Play(appears[std::min(streak, 3) - 1]);

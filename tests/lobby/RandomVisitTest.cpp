@@ -10,6 +10,11 @@
 
 namespace {
 
+int Number(const char* name, int otherwise) {
+  const char* text = std::getenv(name);
+  return text ? std::atoi(text) : otherwise;
+}
+
 // A visitor without a plan: presses whatever there is, drags, goes back, wins and loses levels, and pulls the plug.
 class Visit : public LobbyTest {
  public:
@@ -18,7 +23,7 @@ class Visit : public LobbyTest {
     facts.screenSize = facts.displaySize = {720, 1280};
     facts.safeArea = {0, 0, 720, 1280};
     if (!Record(0).isClear)
-      for (int stage = 0; stage < 12; ++stage) {
+      for (int stage = 0; stage < Number("GARDEN_RANDOM_WON", 12); ++stage) {
         Record(stage) = {.starCount = 1, .isClear = true, .locked = false};
         Root::Data().levelData[static_cast<std::size_t>(stage)].SaveContext();
       }
@@ -122,12 +127,11 @@ class Visit : public LobbyTest {
   engine::Random& random_;
 };
 
-// GARDEN_RANDOM_MINUTES lets it last longer.
+// GARDEN_RANDOM_MINUTES lets it last longer, GARDEN_RANDOM_SEED go other ways, and GARDEN_RANDOM_WON begin later.
 TEST(RandomVisit, FindsNoDeadButtonAndLosesNothing) {
-  const char* minutes = std::getenv("GARDEN_RANDOM_MINUTES");
-  const double length = 60 * (minutes ? std::atof(minutes) : 4);
+  const double length = 60 * Number("GARDEN_RANDOM_MINUTES", 4);
   const int caught = engine::CaughtCount();
-  engine::Random random(7);
+  engine::Random random(static_cast<std::uint32_t>(Number("GARDEN_RANDOM_SEED", 7)));
   const TemporaryFolder folder;
   double played = 0;
   int stars = 0, won = 0;

@@ -60,7 +60,17 @@ void Particles::Make() {
   swarm_.push_back(made);
 }
 
+void Particles::StayBehind() {
+  const Placement now = Object().WorldPlacement(), before = std::exchange(wasAt_, now);
+  if (before.right == Vec2{}) swarm_.clear();  // it had no size: nobody saw them
+  for (Particle& one : swarm_) {
+    const Vec3 place = now.Undo(before.Apply({one.place.x, one.place.y, 0}));
+    one.place = {place.x, place.y};
+  }
+}
+
 void Particles::Tick() {
+  if (recipe.staysBehind) StayBehind();
   if (swarm_.empty() && !playing_) return;
   const float delta = World::Current().clock.Delta();
   if (playing_) {

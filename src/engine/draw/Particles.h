@@ -28,10 +28,11 @@ struct ParticleRecipe {
   std::vector<std::string> colors;  // "#RRGGBB", one of them each
   bool facesFlight = false;
   bool glows = false;
+  bool staysBehind = false;  // what was made does not follow the object
 };
 BOOST_DESCRIBE_STRUCT(ParticleRecipe, (),
                       (sprites, burst, rate, duration, life, speed, angle, area, gravity, drag, size, sizeOverLife,
-                       alphaOverLife, turn, colors, facesFlight, glows))
+                       alphaOverLife, turn, colors, facesFlight, glows, staysBehind))
 
 // A swarm in the object's own units. It moves in game time and runs the same without being drawn.
 class Particles : public Graphic {
@@ -59,8 +60,10 @@ class Particles : public Graphic {
     const Sprite* sprite;
   };
   void Make();
+  void StayBehind();
 
   std::vector<Particle> swarm_;
+  Placement wasAt_;
   bool playing_ = false;
   float time_ = 0, due_ = 0;
 };
