@@ -4,9 +4,11 @@
 
 #include "engine/core/Guard.h"
 #include "engine/device/Device.h"
+#include "outgame/OutgameTutorialManager.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "session/DelayedQuitHelper.h"
 #include "tests/LobbyTest.h"
+#include "ui/screens/SelectableBlocker.h"
 
 namespace {
 
@@ -68,11 +70,13 @@ class Visit : public LobbyTest {
     if (IsOver() || Screen() != "OutgameMain") return Screen();
     Shell().GoTo(OutgamePageType::Lobby, true);
     Play(6);
-    for (int i = 0; i < 8 && Screen() != "ReadyPopup"; ++i) {
-      if (Screen() == "OutgameMain")
+    for (int i = 0; i < 16 && Screen() != "ReadyPopup"; ++i) {
+      if (OutgameTutorialManager::IsShowing())
+        PressWhatAnswers();
+      else if (Screen() == "OutgameMain")
         Tap("PlayButton");  // the menu may lie over it, and folds
       else
-        Stack().OnEventBackKey();  // what greets the player
+        Rolls(2) ? Stack().OnEventBackKey() : PressOnTop();  // what greets the player
       Play(1);
     }
     return Screen();
@@ -109,6 +113,14 @@ class Visit : public LobbyTest {
     for (const char* name : {"BtnNext", "BtnPlay", "PlayButton"})
       for (const Ref<engine::Control>& control : world.FindAll<engine::Control>())
         if (control->Object().name == name) return PressOne({control});
+  }
+  // While a guide shows something new.
+  void PressWhatAnswers() {
+    std::vector<Ref<engine::Control>> controls = world.FindAll<engine::Control>();
+    std::erase_if(controls, [](const Ref<engine::Control>& control) {
+      return !SelectableBlockerManager::Instance().IsAllowSelectable(control->Object().name);
+    });
+    PressOne(controls);
   }
   void PressOne(const std::vector<Ref<engine::Control>>& controls) {
     if (controls.empty()) return;
