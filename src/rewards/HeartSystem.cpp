@@ -113,6 +113,7 @@ void HeartSystem::Refill() {
   const std::int64_t before = begun;
   if (IsMax() && begun == 0) return;
   const std::int64_t now = Now();
+  if (!IsMax() && begun > now) begun = now;  // the device's date was ahead then
   if (!IsMax() && begun == 0) {
     begun = now;
     TellOfTime("saveHeartTime", begun, now);

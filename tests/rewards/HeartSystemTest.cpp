@@ -33,6 +33,9 @@ TEST_F(HeartSystemTest, LivesComeBackByTheClock) {
   Wallet::Use("heart", 1);
   Run(0.1);
   EXPECT_EQ(Shown(), "4 29:59");
+  User().newSaveHeartTime = Now() + 3 * 24 * 60 * minute;  // begun by a device that was three days ahead
+  Run(0.1);
+  EXPECT_EQ(Shown(), "4 29:59");
 }
 
 TEST_F(HeartSystemTest, MoreThanFiveStay) {
