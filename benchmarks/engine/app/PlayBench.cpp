@@ -12,8 +12,8 @@ static std::map<std::string, double> Play(const std::string& options) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
   const auto player = std::filesystem::temp_directory_path() / "garden-new-player";
   std::filesystem::remove_all(player);
-  const std::string command =
-      "XDG_DATA_HOME='" + player.string() + "' '" + game.string() + "' --profile TOS_Agreed=yes --figures " + options;
+  const std::string command = "GLIBC_TUNABLES=glibc.malloc.hugetlb=1 XDG_DATA_HOME='" + player.string() + "' '" +
+                              game.string() + "' --profile TOS_Agreed=yes --figures " + options;
   std::map<std::string, double> figures;
   FILE* output = popen(command.c_str(), "r");
   char name[64];

@@ -9,8 +9,9 @@
 
 namespace engine {
 
-// A driver that draws with the processor clears a new page at once: small ones join within a frame.
-static constexpr int firstPage = 2048, furtherPage = 1024;
+// A driver that draws with the processor clears a new page at once. What the program shows first comes onto a small one,
+// to be seen soon; then a large one takes its place. Small ones join within a frame.
+static constexpr int firstPage = 1024, mainPage = 2048, furtherPage = 1024;
 static constexpr std::size_t usualPages = 13, usualPixels = std::size_t{4096} * 4096;
 // From this length on a drawing is a texture of its own.
 static constexpr int large = 640;
@@ -22,6 +23,11 @@ Textures::Textures(SDL_Renderer* renderer) : renderer_(renderer) {
 }
 
 void Textures::BeginFrame() {
+  if (isFirstPage_ && shownPixels_ > 0) {
+    isFirstPage_ = false;
+    Clear();
+    pages_.front() = std::make_unique<TexturePage>(renderer_, mainPage);
+  }
   if (pages_.size() > usualPages && shownPixels_ * 3 / 2 <= usualPixels) Clear();
   ++frame_;
   shownPixels_ = 0;

@@ -61,7 +61,7 @@ class Textures {
   std::vector<std::uint32_t> colors_, halved_;
   int frame_ = 0;
   std::size_t shownPixels_ = 0;  // of the pages, in this frame
-  bool isFull_ = false, isAnew_ = false;
+  bool isFirstPage_ = true, isFull_ = false, isAnew_ = false;
 };
 
 }  // namespace engine
