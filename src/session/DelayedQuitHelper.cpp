@@ -1,6 +1,7 @@
 #include "session/DelayedQuitHelper.h"
 
 #include "engine/device/LifeCycle.h"
+#include "engine/draw/Renderer.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 #include "utilities/Pool.h"
@@ -37,5 +38,6 @@ Event<>& DelayedQuitHelper::OnShutDown() { return Now().onShutDown; }
 void DelayedQuitHelper::QuitApplication(bool triggerQuit) {
   if (std::exchange(Now().isShuttingDown, true)) return;
   TSNLogger::Log("Called DelayedQuitHelper.QuitApplication");
+  engine::Renderer::Current().KeepPicture();
   ShutDown(triggerQuit).Forget();
 }

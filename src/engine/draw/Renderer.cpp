@@ -345,7 +345,10 @@ Renderer& Renderer::Current() {
   return renderer;
 }
 
-void Renderer::Open(SDL_Window* window) { state_ = std::make_unique<State>(window); }
+void Renderer::Open(SDL_Window* window) {
+  state_ = std::make_unique<State>(window);
+  keepsPicture_ = false;
+}
 
 void Renderer::OpenUnseen(Vec2 pixels) {
   SDL_setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -362,7 +365,7 @@ void Renderer::Close() {
 }
 
 void Renderer::Draw(bool present) {
-  if (!state_) return;
+  if (!state_ || (present && keepsPicture_)) return;
   state_->DrawFrame();
   if (present) SDL_RenderPresent(state_->Get());
 }

@@ -25,6 +25,8 @@ class Renderer {
 
   // One frame. Shows it unless told otherwise.
   void Draw(bool present = true);
+  // From now on the window shows what it shows, whatever becomes of the scene.
+  void KeepPicture() { keepsPicture_ = true; }
   // Waits until the machine has drawn all that it was given.
   void Finish();
   // The last frame as a PNG. Throws when it cannot be written.
@@ -39,6 +41,7 @@ class Renderer {
   class State;
   std::unique_ptr<State> state_;
   SDL_Window* unseen_ = nullptr;
+  bool keepsPicture_ = false;
   Renderer();
   ~Renderer();
 };
