@@ -20,6 +20,14 @@ RaisingTask<> Configuration::LoadOrCreateAsync() {
   Take(TextOrDefault(co_await Resources::LoadAsync<TextAsset>(FileName)));
 }
 
+// Whoever only wants a value plays on with his default.
+void Configuration::Open() try {
+  LoadOrCreate();
+} catch (const engine::JsonError& error) {
+  engine::Log::Error(engine::FormatText("{0} is damaged: {1}", FileName, error.what()));
+  settings_ = Json(Json::Members());
+}
+
 void Configuration::Take(const std::string& text) {
   Json settings = Json::Parse(text);
   try {

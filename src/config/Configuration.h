@@ -21,7 +21,7 @@ class Configuration {
   template <class T>
     requires isValue<T>
   static T Get(const std::string& key, T defaultValue) {
-    if (!settings_) LoadOrCreate();
+    if (!settings_) Open();
     return Find<T>(key, std::move(defaultValue));
   }
   template <class T>
@@ -35,7 +35,7 @@ class Configuration {
   template <class T>
     requires isValue<T>
   static bool Set(const std::string& key, T value) {
-    if (!settings_) LoadOrCreate();
+    if (!settings_) Open();
     (*settings_)[key] = engine::Json(value);
     return true;
   }
@@ -55,6 +55,7 @@ class Configuration {
     return value;
   }
 
+  static void Open();
   static const engine::Json* FindExactly(const std::string& key);
   static bool HasConversion(const std::string& key, const engine::Json& setting, bool toText);
   static void Take(const std::string& text);
