@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "account/VantorHelper.h"
+#include "account/DuplaneHelper.h"
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
 #include "platform/PlayerPrefsSerializer.h"
@@ -37,16 +37,22 @@ Task<bool> IsAccepted(Items items) {
   co_return answer.Value();
 }
 
-Task<> LookForGifts(LoginResult result) {
+// The progress comes first, so that presents are added to the copy that counts.
+Task<> LookForGifts(LoginResult result, LoginBridge::TYPE type) {
   if (result != LoginResult::Success) co_return;
   co_await Until(Platform::IsInitialized);
+  const SyncResult sync = co_await DuplaneHelper::SyncWithInitLoginResult(result, type);
+  // Whoever has just chosen a copy learns why nothing came of it.
+  if (sync == SyncResult::ServiceUnavailable && DuplaneHelper::HasAskedPlayer())
+    co_await VantorHelper::ShowServiceUnavailableAlert();
   co_await ShowCustomReceiveItemsPopup();
 }
 
 }  // namespace
 
 void WatchForServerGifts() {
-  VantorHelper::OnCompleteInit().Add([](LoginResult result, LoginBridge::TYPE) { LookForGifts(result).Forget(); });
+  VantorHelper::OnCompleteInit().Add(
+      [](LoginResult result, LoginBridge::TYPE type) { LookForGifts(result, type).Forget(); });
 }
 
 Task<Result> ShowCustomReceiveItemsPopup() {
