@@ -3,12 +3,11 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
-#include "rewards/CollectionTimer.h"
+#include "rewards/CountdownText.h"
 #include "rewards/RewardCoinItemHandler.h"
 #include "rewards/RewardItemHandler.h"
 #include "rewards/RewardRestorePopup.h"
 #include "rewards/TimerTextUpdater.h"
-#include "rewards/Weekend.h"
 
 using engine::Register;
 
@@ -16,7 +15,6 @@ void RegisterRewards() {
   Register<RewardItemHandler>("RewardItemHandler");
   Register<RewardCoinItemHandler>("RewardCoinItemHandler");
   Register<RewardRestorePopup>("RewardRestorePopup");
-  Register<CollectionTimer>("CollectionTimer");
+  Register<CountdownText>("CountdownText");
   Register<TimerTextUpdater>("TimerTextUpdater");
-  Register<WeekendInfo>("WeekendInfo");
 }

@@ -11,7 +11,6 @@
 #include "store/HeartStorePopup.h"
 #include "store/ItemStorePopup.h"
 #include "store/PiggyBankPopup.h"
-#include "store/PiggyBankTimer.h"
 #include "store/StoreCompletePopup.h"
 #include "store/StoreItem.h"
 #include "store/StoreList.h"
@@ -38,6 +37,5 @@ void RegisterStore() {
   Register<HeartStorePopup>("HeartStorePopup");
   Register<ItemStorePopup>("ItemStorePopup");
   Register<PiggyBankPopup>("PiggyBankPopup");
-  Register<PiggyBankTimer>("PiggyBankTimer");
   Register<StoreCompletePopup>("StoreCompletePopup");
 }
