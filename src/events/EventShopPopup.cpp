@@ -19,6 +19,7 @@
 #include "rewards/TimerTextUpdater.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "session/LoadingIndicator.h"
+#include "store/Sale.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
 #include "utilities/ObjectPoolManager.h"
@@ -117,7 +118,7 @@ Routine EventShopPopup::OnClickBuyInApp() {
   for (std::size_t i = 0; i < Info().Shown().size(); ++i)
     if (!Info().Shown()[i].isBought) missing.push_back(i);
   const Goods offer = EventShopLedger::NoteOffer();
-  co_await sale_.Buy(Key, "reziduderuv", referrer_);
+  co_await Sell({}, Key, "reziduderuv", referrer_);
   if (!HasAll()) co_return;
   EventShopLedger::AddUnseen(offer);
   float delay = 0;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "events/EventQuestions.h"
-#include "store/Sale.h"
 #include "ui/screens/Question.h"
 
 class EventShopGoodsItem;
@@ -42,7 +41,6 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   void ClosePopup();
 
   std::string referrer_;
-  Sale sale_;
   float currGiftCount_ = 0;      // as the gauge shows it
   float targetGiftCount_ = 0;    // where it is going
   float progressSpeedRate_ = 1;  // goods a second

@@ -1,13 +1,11 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
-#include "store/Sale.h"
-#include "ui/screens/Question.h"
 
 // Sells a game without advertisements in between, once and for good.
-class AdFreePopup : public Screen<OfferQuestion> {
+class AdFreePopup : public OfferScreen<OfferQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
   Routine BuyAdFree();
@@ -16,6 +14,5 @@ class AdFreePopup : public Screen<OfferQuestion> {
  private:
   void OnOpen(const OfferQuestion& question) override;
 
-  Sale sale_;
   BOOST_DESCRIBE_CLASS(AdFreePopup, (UIBase), (BuyAdFree, OnClickNo), (), ())
 };

@@ -11,6 +11,7 @@
 #include "rewards/TimerTypeImpl.h"
 #include "rewards/Weekend.h"
 #include "store/BundleView.h"
+#include "store/Sale.h"
 #include "store/VictoriousOffer.h"
 #include "store/purchase/UserGradeInfo.h"
 #include "ui/screens/PressSound.h"
@@ -86,7 +87,7 @@ void BundlePopup::OnOpen(const OfferQuestion& question) {
   timeLeft->SetActive(kind_->timeLeft);
   if (kind_->timeLeft) CoShowTimeLeft();
   Report("Show");
-  sale_.Begin(kind_->zone, Sale::TypeOf(referrer_), kind_->product);
+  offer_.Begin(kind_->zone, Offer::TypeOf(referrer_), kind_->product);
 }
 
 Routine BundlePopup::CoShowTimeLeft() {
@@ -97,7 +98,7 @@ Routine BundlePopup::CoShowTimeLeft() {
 Routine BundlePopup::OnClickBuy() {
   Report("Click");
   if (kind_->timeLeft == EpisodeMasterLeft && EpisodeMasterLeft() <= TimeSpan{}) co_return;
-  auto goods = co_await sale_.Buy(kind_->screen, kind_->product, referrer_, [self = Ref(this)] {
+  auto goods = co_await Sell(offer_, kind_->screen, kind_->product, referrer_, [self = Ref(this)] {
     if (self) self->Report("Buy");
   });
   isBought_ = !goods.empty();
@@ -110,11 +111,9 @@ void BundlePopup::OnBackButton(bool&) {
   OnClickNo();
 }
 
-// A purchase that ends later is no answer any more.
 void BundlePopup::OnPreExit() {
-  StopRoutines();
   if (kind_->closed) kind_->closed(isBought_);
-  sale_.End();
+  OfferScreen::OnPreExit();
 }
 
 void BundlePopup::Report(const char* step) const {

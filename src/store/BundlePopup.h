@@ -1,8 +1,7 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
-#include "store/Sale.h"
-#include "ui/screens/Question.h"
 
 class BundleView;
 namespace engine {
@@ -10,7 +9,7 @@ class Text;
 }
 
 // Sells one bundle. Which one, and in what manner, is a row of a table under the screen's name.
-class BundlePopup : public Screen<OfferQuestion> {
+class BundlePopup : public OfferScreen<OfferQuestion> {
  public:
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
@@ -28,7 +27,6 @@ class BundlePopup : public Screen<OfferQuestion> {
 
   const Kind* kind_ = nullptr;
   std::string referrer_;
-  Sale sale_;
   bool isBought_ = false;
 
   Ref<engine::Text> title, remainTimeText;

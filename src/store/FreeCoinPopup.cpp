@@ -23,10 +23,7 @@ static constexpr int freeCoinsADay = RewardAd::freeCoinsADay;
 // ---- the day's steps ----
 
 void FreeCoinPopup::OnOpen(const FreeCoinQuestion& question) {
-  opened_ = question;
-  chanceResult_ = Log::ChanceResult::None;
-  isTried_ = false;
-  LogHelper::StartChanceTimer();
+  offer_.Begin(question.zone, question.type);
   const int watched = RewardAd::GetDailyFreeCoinCount();
   progressBar->amount = static_cast<float>(watched) / freeCoinsADay;
   for (std::size_t i = 0; i < gifts.size(); ++i) {
@@ -60,10 +57,11 @@ void FreeCoinPopup::SetBusy(bool isBusy) {
 // What was watched has been paid when it is shown here.
 Routine FreeCoinPopup::OnClickWatchAD() {
   if (isBusy_) co_return;
-  isTried_ = true;
   SetBusy(true);
-  chanceResult_ = co_await WatchVideo("MetaRewardPopup", "FreeCoin");
-  if (chanceResult_ == Log::ChanceResult::Success) {
+  offer_.Try(Log::ChanceStatus::Reward, "FreeCoinRewardAd");
+  const Log::ChanceResult result = co_await WatchVideo("MetaRewardPopup", "FreeCoin");
+  offer_.SetResult(result);
+  if (result == Log::ChanceResult::Success) {
     co_await Seconds(0.2f);
     co_await Asked(FreeCoinRewardQuestion{});
     const int watched = RewardAd::GetDailyFreeCoinCount();
@@ -91,13 +89,6 @@ Tween FreeCoinPopup::TurnOver(int watched) {
 
 void FreeCoinPopup::OnBackButton(bool&) {
   if (!isBusy_) Close();
-}
-
-void FreeCoinPopup::OnPreExit() {
-  StopRoutines();
-  LogHelper::CustomChanceInfoLog(isTried_ ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance, opened_.type,
-                                 opened_.zone, isTried_ ? "FreeCoinRewardAd" : "", LogHelper::GetChanceTime(),
-                                 chanceResult_, LogHelper::GetActionTime());
 }
 
 // ---- the gift ----

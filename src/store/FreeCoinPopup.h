@@ -1,7 +1,7 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
-#include "ui/screens/Question.h"
 #include "wallet/ShopItem.h"
 
 namespace engine {
@@ -10,9 +10,8 @@ class Text;
 }  // namespace engine
 
 // Pays for videos, three times a day. Each opens a gift and brings the day's bar one step on.
-class FreeCoinPopup : public Screen<FreeCoinQuestion> {
+class FreeCoinPopup : public OfferScreen<FreeCoinQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
   Routine OnClickWatchAD();
@@ -24,9 +23,7 @@ class FreeCoinPopup : public Screen<FreeCoinQuestion> {
   void ShowWatchCount(int watched);
   Tween TurnOver(int watched);
 
-  FreeCoinQuestion opened_;
-  LogHelperDataSource::ChanceResult chanceResult_{};
-  bool isTried_ = false, isBusy_ = false;  // from the video's request to the landing of its coins
+  bool isBusy_ = false;  // from the video's request to the landing of its coins
 
   Ref<engine::Image> progressBar;
   Ref<engine::Text> watchCount, timerText;

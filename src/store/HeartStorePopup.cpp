@@ -17,14 +17,12 @@ static constexpr int refillPrice = 90;  // however many lives are missing
 static int MissingLives() { return std::max(HeartSystem::MaxCount - Wallet::GetItemCount("heart"), 0); }
 
 void HeartStorePopup::OnOpen(const HeartStoreQuestion& question) {
-  opened_ = question;
-  chanceResult_ = Log::ChanceResult::None;
-  isTried_ = isWatching_ = false;
-  LogHelper::StartChanceTimer();
-  rewardChance_ = RewardAd::IsAdInterstitialReward("HeartStorePopup");
+  isWatching_ = false;
+  const bool rewardChance = RewardAd::IsAdInterstitialReward("HeartStorePopup");
+  if (rewardChance) offer_.Begin(question.zone, question.type);
   const bool hasLetter = !PostSystem::Posts().empty();
   btnUseInboxLife->SetActive(hasLetter);
-  btnWatchAD->SetActive(rewardChance_ && !hasLetter);
+  btnWatchAD->SetActive(rewardChance && !hasLetter);
   price->SetText(std::to_string(refillPrice));
   CoHeartSystem();
 }
@@ -44,10 +42,12 @@ void HeartStorePopup::OnClickRefillFull() {
 }
 
 Routine HeartStorePopup::OnClickWatchAD() {
-  isTried_ = isWatching_ = true;
-  chanceResult_ = co_await RewardAd::ShowVideoAds("HeartStorePopup");
+  isWatching_ = true;
+  offer_.Try(Log::ChanceStatus::Reward, "heartStore");
+  const Log::ChanceResult result = co_await RewardAd::ShowVideoAds("HeartStorePopup");
+  offer_.SetResult(result);
   isWatching_ = false;
-  if (chanceResult_ != Log::ChanceResult::Success) co_return;
+  if (result != Log::ChanceResult::Success) co_return;
   Wallet::Gain("heart", 1, "RefillLivesVideo");
   LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Earn_ad, Log::Where::RefillLives, "heart", 1);
   Close(1);
@@ -63,12 +63,4 @@ void HeartStorePopup::OnClickUseInboxLife() {
   const Data::PostSystem letter = PostSystem::Posts().front();
   PostSystem::GetPost(letter.uId.value_or(""));
   Close(letter.itemCount);
-}
-
-void HeartStorePopup::OnPreExit() {
-  StopRoutines();
-  if (!rewardChance_) return;
-  LogHelper::CustomChanceInfoLog(isTried_ ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance, opened_.type,
-                                 opened_.zone, isTried_ ? "heartStore" : "", LogHelper::GetChanceTime(), chanceResult_,
-                                 LogHelper::GetActionTime());
 }

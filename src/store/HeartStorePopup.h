@@ -1,7 +1,7 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "outgame/StoreQuestions.h"
-#include "ui/screens/Question.h"
 
 namespace engine {
 class Text;
@@ -9,9 +9,8 @@ class Text;
 
 // Brings lives back: all that are missing for coins, or one for a video. One that waits in the mailbox costs nothing,
 // so it is offered in place of the video.
-class HeartStorePopup : public Screen<HeartStoreQuestion> {
+class HeartStorePopup : public OfferScreen<HeartStoreQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
   void OnClickRefillFull();
@@ -22,10 +21,7 @@ class HeartStorePopup : public Screen<HeartStoreQuestion> {
   void OnOpen(const HeartStoreQuestion& question) override;
   Routine CoHeartSystem();
 
-  HeartStoreQuestion opened_;
-  LogHelperDataSource::ChanceResult chanceResult_{};
-  bool rewardChance_ = false;  // the video is offered
-  bool isTried_ = false, isWatching_ = false;
+  bool isWatching_ = false;
 
   Ref<engine::Text> heartCount, heartTime, refillCountText, price;
   Ref<SceneObject> btnWatchAD, btnUseInboxLife;

@@ -4,6 +4,7 @@
 #include "engine/draw/Text.h"
 #include "gamelog/LogHelper.h"
 #include "rewards/PiggyBankEventSystem.h"
+#include "store/Sale.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/MercanScriptable.h"
 
@@ -20,12 +21,12 @@ void PiggyBankPopup::OnOpen(const OfferQuestion& question) {
 
 void PiggyBankPopup::SetButton() {
   const bool isIntroduced = !Bank::IsFirstOpen();
-  isForSale_ = isIntroduced && Bank::GetCurrentPiggyBankCoin() >= Bank::BuyableCoin;
+  const bool isForSale = isIntroduced && Bank::GetCurrentPiggyBankCoin() >= Bank::BuyableCoin;
   buttonOK->SetActive(!isIntroduced);
-  buttonDisabled->SetActive(isIntroduced && !isForSale_);
-  buttonBuy->SetActive(isForSale_);
+  buttonDisabled->SetActive(isIntroduced && !isForSale);
+  buttonBuy->SetActive(isForSale);
   if (!isIntroduced) Bank::SetFirstEvent();
-  if (isForSale_) sale_.Begin(Log::ChanceZone::Iap_PiggyBank, Sale::TypeOf(referrer_), shopItemId);
+  if (isForSale) offer_.Begin(Log::ChanceZone::Iap_PiggyBank, Offer::TypeOf(referrer_), shopItemId);
 }
 
 void PiggyBankPopup::SetPiggyBankInfo() {
@@ -50,7 +51,7 @@ static void LogCoins(const std::string& referrer, int coins) {
 
 Routine PiggyBankPopup::OnClickPiggyBankOpen() {
   Bank::SetBuyCoin(0);
-  co_await sale_.Buy(Key, shopItemId, referrer_, {}, true);
+  co_await Sell(offer_, Key, shopItemId, referrer_, {}, true);
   const int coins = Bank::GetBuyCoin();
   if (coins == 0) co_return;
   Bank::SetBuyCoin(0);
@@ -61,9 +62,3 @@ Routine PiggyBankPopup::OnClickPiggyBankOpen() {
 void PiggyBankPopup::OnClickFail() { MessageSystem::Instance()->ShowMessage(Message::CollectCoins); }
 
 void PiggyBankPopup::OnClickInfo() { Ask(PiggyBankInfoQuestion{}); }
-
-// A purchase that ends later is no answer any more.
-void PiggyBankPopup::OnPreExit() {
-  StopRoutines();
-  if (isForSale_) sale_.End();
-}

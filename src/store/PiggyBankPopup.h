@@ -1,8 +1,7 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
-#include "store/Sale.h"
-#include "ui/screens/Question.h"
 
 namespace engine {
 class Image;
@@ -10,10 +9,8 @@ class Text;
 }  // namespace engine
 
 // Shows the piggy bank, and sells its coins once there are enough. The first time it only introduces itself.
-class PiggyBankPopup : public Screen<OfferQuestion> {
+class PiggyBankPopup : public OfferScreen<OfferQuestion> {
  public:
-  void OnPreExit() override;
-
   Routine OnClickPiggyBankOpen();
   void OnClickFail();
   void OnClickInfo();
@@ -24,8 +21,6 @@ class PiggyBankPopup : public Screen<OfferQuestion> {
   void SetPiggyBankInfo();
 
   std::string referrer_;
-  Sale sale_;
-  bool isForSale_ = false;
 
   Ref<SceneObject> buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, timeLeft;
   Ref<engine::Image> piggyBankIcon, progressbar;

@@ -3,6 +3,7 @@
 #include "ads/RewardAd.h"
 #include "engine/ui/LayoutBox.h"
 #include "store/OfferQuestions.h"
+#include "store/Sale.h"
 #include "store/StoreItem.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/TableView.h"
@@ -31,13 +32,13 @@ void StoreList::CreateImpl() {
 void StoreList::Open(View view) {
   using Log = LogHelperDataSource;
   view_ = view;
-  sale_.Begin(Log::ChanceZone::Shop, view == View::Page ? Log::ChanceType::Icon_Touch : Log::ChanceType::Lack_of_Coin);
+  offer_.Begin(Log::ChanceZone::Shop, view == View::Page ? Log::ChanceType::Icon_Touch : Log::ChanceType::Lack_of_Coin);
   engine::Layout::Run(Object());  // the list must know how much of it is seen
   Refresh();
 }
 
 void StoreList::Close() {
-  sale_.End();
+  offer_.End();
   tableView->ClearAllCells();
 }
 
@@ -82,7 +83,7 @@ Routine StoreList::CoBuy(std::string shopItemId) {
   const auto bought = [self = Ref(this)] {
     if (self) self->Refresh();  // some things are sold once
   };
-  auto goods = co_await sale_.Buy(isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
+  auto goods = co_await Sell(offer_, isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
   // Over other screens only coins and lives have a counter to fly to.
   if (!isPage)
     std::erase_if(goods, [](const auto& item) { return item.itemId != "lumicoin" && item.itemId != "infinity_heart"; });

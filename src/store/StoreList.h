@@ -3,7 +3,7 @@
 #include <boost/describe.hpp>
 
 #include "foundation/TSNBehaviour.h"
-#include "store/Sale.h"
+#include "gamelog/Offer.h"
 #include "store/StoreShelf.h"
 
 class StoreItem;
@@ -32,7 +32,7 @@ class StoreList : public TSNBehaviour {
 
   StoreShelf::View view_{};
   std::vector<std::string> products_;
-  Sale sale_;
+  Offer offer_;
 
   Ref<TableView> tableView;
   Ref<SceneObject> storeItemTemplate_Big, storeItemTemplate_Small, moreOffer, patterns;

@@ -39,7 +39,6 @@ int ContinuePopup::PriceOf(int retryCount, bool isFreeContinueOrRewardContinue) 
 
 void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   attempt_ = attempt;
-  chanceResult_ = Log::ChanceResult::None;
   const Data::LevelData& level = Root::Data().currentLevel;
   DressHard(bg, titleBG, {});
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
@@ -58,9 +57,10 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   price->SetText(isValidFree_ ? "Free" : std::to_string(price_));
   coin->SetActive(!isValidFree_);
   ShowReward(PaidContinues(attempt.retryCount, attempt.isFreeContinueOrRewardContinue));
-  rewardChance_ = MayWatchVideo();
-  btnVideoAds->SetActive(rewardChance_);
-  if (rewardChance_) LogHelper::StartChanceTimer();
+  const bool rewardChance = MayWatchVideo();
+  btnVideoAds->SetActive(rewardChance);
+  if (rewardChance)
+    offer_.Begin(Log::ChanceZone::Continue, Log::ChanceType::Event_Exposure, "WatchAd", attempt.retryCount);
   AnalyticsHelper::LogEvent("NContinueImpression", std::to_string(attempt.retryCount + 1), "0",
                             attempt.isFreeContinueOrRewardContinue ? "True" : "False");
   CoAnimationCharacterUI();
@@ -131,8 +131,10 @@ void ContinuePopup::OnClickOK() {
 }
 
 Routine ContinuePopup::OnClickVideoAds() {
-  chanceResult_ = co_await WatchVideo("ContinuePopup", "ContinuePopup");
-  if (chanceResult_ != Log::ChanceResult::Success) co_return;
+  offer_.Try(Log::ChanceStatus::Reward, "ContinueRewardAd");
+  const Log::ChanceResult result = co_await WatchVideo("ContinuePopup", "ContinuePopup");
+  offer_.SetResult(result);
+  if (result != Log::ChanceResult::Success) co_return;
   const std::string transaction = LogHelper::GetTransactionId();
   for (const Log::Status status : {Log::Status::Earn_ad, Log::Status::Use})
     LogHelper::CustomMercanLog(transaction, status, Log::Where::Continue_AD, "inst_lumicoin",
@@ -157,15 +159,4 @@ void ContinuePopup::SendContinueCoinLog(const char* rewardType) const {
   const auto step = std::ranges::find(prices, price_) - prices.begin() + 1;
   const std::string event = fmt::format("continue_{}_{}", step, rewardType);
   AnalyticsHelper::LogEvent(event, ANALYTICS_TYPE::ALL, {{event, "1"}});
-}
-
-// A video that ends later is no answer any more.
-void ContinuePopup::OnPreExit() {
-  StopRoutines();
-  if (!rewardChance_) return;
-  const bool isTried = chanceResult_ != Log::ChanceResult::None;
-  LogHelper::CustomChanceInfoLog(isTried ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance,
-                                 Log::ChanceType::Event_Exposure, Log::ChanceZone::Continue,
-                                 isTried ? "ContinueRewardAd" : "WatchAd", LogHelper::GetChanceTime(), chanceResult_,
-                                 LogHelper::GetActionTime(), attempt_.retryCount);
 }

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "gamelog/LogHelperDataSource.h"
+#include "gamelog/Offer.h"
 #include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LoseList.h"
-#include "ui/screens/Question.h"
 
 // How the player goes on with a lost level.
 enum class ContinueType : int { Coin, Video, Cancel, Free };
@@ -25,12 +24,11 @@ struct ContinueQuestion {
 // Offers more moves when they have run out: the first time for nothing, then for coins, each time in an attempt for
 // more and with more gifts. Whoever rarely pays may watch a video instead, for fewer moves. Whoever declines sees first
 // what would be lost.
-class ContinuePopup : public Screen<ContinueQuestion> {
+class ContinuePopup : public OfferScreen<ContinueQuestion> {
  public:
   // What the next continue costs.
   static int PriceOf(int retryCount, bool isFreeContinueOrRewardContinue);
 
-  void OnPreExit() override;
   void OnBackButton(bool&) override {}
 
   void OnClickOK();
@@ -49,8 +47,6 @@ class ContinuePopup : public Screen<ContinueQuestion> {
   ContinueQuestion attempt_;
   int price_ = 0;
   bool isValidFree_ = false;
-  bool rewardChance_ = false;  // the video is offered
-  LogHelperDataSource::ChanceResult chanceResult_{};
 
   std::vector<Ref<PuzzleMission>> missions;
   Ref<engine::Text> price;

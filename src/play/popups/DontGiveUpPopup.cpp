@@ -3,6 +3,7 @@
 #include "engine/data/Date.h"
 #include "engine/data/Preferences.h"
 #include "store/BundleView.h"
+#include "store/Sale.h"
 #include "ui/screens/PressSound.h"
 
 using engine::Date;
@@ -31,11 +32,11 @@ bool DontGiveUpPopup::IsDue() { return IsOver(closedAt, 15) && IsOver(boughtAt, 
 void DontGiveUpPopup::OnOpen(const DontGiveUpQuestion&) {
   volume_ = &volumes[Preferences::GetInt(wasBought) >= 1];
   bundle->Show(volume_->product, "img_hardLevelPackage");
-  sale_.Begin(volume_->zone, Log::ChanceType::Event_Exposure);
+  offer_.Begin(volume_->zone, Log::ChanceType::Event_Exposure);
 }
 
 Routine DontGiveUpPopup::OnClickBuy() {
-  auto goods = co_await sale_.Buy(Key, volume_->product, "Popup", [] {
+  auto goods = co_await Sell(offer_, Key, volume_->product, "Popup", [] {
     Preferences::SetInt(wasBought, 1);
     Stamp(boughtAt);
   });
@@ -53,10 +54,4 @@ void DontGiveUpPopup::OnClickNo() {
 void DontGiveUpPopup::OnBackButton(bool&) {
   const PressSound sound;
   OnClickNo();
-}
-
-// A purchase that ends later is no answer any more.
-void DontGiveUpPopup::OnPreExit() {
-  StopRoutines();
-  sale_.End();
 }

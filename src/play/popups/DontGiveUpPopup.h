@@ -1,18 +1,16 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
-#include "store/Sale.h"
-#include "ui/screens/Question.h"
 
 class BundleView;
 
 // The last offer to a player who gives a level up. Whoever has just taken one sees a larger one the next time.
-class DontGiveUpPopup : public Screen<DontGiveUpQuestion> {
+class DontGiveUpPopup : public OfferScreen<DontGiveUpQuestion> {
  public:
   // Not again within a quarter of an hour, and not for hours after a purchase.
   static bool IsDue();
 
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
   Routine OnClickBuy();
@@ -25,7 +23,6 @@ class DontGiveUpPopup : public Screen<DontGiveUpQuestion> {
   void OnOpen(const DontGiveUpQuestion& question) override;
 
   const Volume* volume_ = nullptr;
-  Sale sale_;
 
   Ref<BundleView> bundle;
   BOOST_DESCRIBE_CLASS(DontGiveUpPopup, (UIBase), (OnClickBuy, OnClickNo), (), (bundle))

@@ -1,7 +1,6 @@
 #include "play/popups/FreeBoosterPopup.h"
 
 #include "ads/RewardVideo.h"
-#include "gamelog/LogHelper.h"
 #include "puzzle/level/Root.h"
 #include "session/Director.h"
 #include "ui/screens/PressSound.h"
@@ -14,16 +13,14 @@ bool FreeBoosterQuestion::IsDue() {
 }
 
 void FreeBoosterPopup::OnOpen(const FreeBoosterQuestion& question) {
-  zone_ = question.zone;
-  result_ = Log::ChanceResult::None;
-  isTried_ = false;
-  LogHelper::StartChanceTimer();
+  offer_.Begin(question.zone, Log::ChanceType::Event_Exposure);
 }
 
 Routine FreeBoosterPopup::OnClickVideoAD() {
-  isTried_ = true;
-  result_ = co_await WatchVideo("FreeBoosterPopup", "FreeBooster");
-  if (result_ != Log::ChanceResult::Success) co_return;
+  offer_.Try(Log::ChanceStatus::Reward, "FreeBoosterRewardAd");
+  const Log::ChanceResult result = co_await WatchVideo("FreeBoosterPopup", "FreeBooster");
+  offer_.SetResult(result);
+  if (result != Log::ChanceResult::Success) co_return;
   Director::Instance().FreeBoosterNoThanksCount = 0;
   Close(READY_BOOSTER::ON);
 }
@@ -36,12 +33,4 @@ void FreeBoosterPopup::OnClickNoThanks() {
 void FreeBoosterPopup::OnBackButton(bool&) {
   const PressSound sound;
   OnClickNoThanks();
-}
-
-// A video that ends later is no answer any more.
-void FreeBoosterPopup::OnPreExit() {
-  StopRoutines();
-  LogHelper::CustomChanceInfoLog(isTried_ ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance,
-                                 Log::ChanceType::Event_Exposure, zone_, isTried_ ? "FreeBoosterRewardAd" : "",
-                                 LogHelper::GetChanceTime(), result_, LogHelper::GetActionTime());
 }

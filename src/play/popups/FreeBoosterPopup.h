@@ -1,7 +1,6 @@
 #pragma once
 
-#include "gamelog/LogHelperDataSource.h"
-#include "ui/screens/Question.h"
+#include "gamelog/Offer.h"
 
 enum class READY_BOOSTER : int { ON, OFF };
 template <>
@@ -19,9 +18,8 @@ struct FreeBoosterQuestion {
   static bool IsDue();
 };
 
-class FreeBoosterPopup : public Screen<FreeBoosterQuestion> {
+class FreeBoosterPopup : public OfferScreen<FreeBoosterQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
   Routine OnClickVideoAD();
@@ -30,8 +28,5 @@ class FreeBoosterPopup : public Screen<FreeBoosterQuestion> {
  private:
   void OnOpen(const FreeBoosterQuestion& question) override;
 
-  LogHelperDataSource::ChanceZone zone_{};
-  LogHelperDataSource::ChanceResult result_{};
-  bool isTried_ = false;
   BOOST_DESCRIBE_CLASS(FreeBoosterPopup, (UIBase), (OnClickVideoAD, OnClickNoThanks), (), ())
 };

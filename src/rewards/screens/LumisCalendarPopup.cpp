@@ -6,7 +6,6 @@
 
 #include "ads/RewardVideo.h"
 #include "engine/draw/Text.h"
-#include "gamelog/LogHelper.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/DailyCalendar.h"
 #include "rewards/screens/DailyCalendarItem.h"
@@ -19,12 +18,9 @@ static std::size_t PlaceOfToday() {
 }
 
 void LumisCalendarPopup::OnOpen(const CalendarQuestion& question) {
-  opened_ = question;
-  chanceResult_ = Log::ChanceResult::None;
   DrawDays();
-  isBroken_ = isOffered_ = DailyCalendar::IsExpireReward();
-  isTried_ = false;
-  if (isOffered_) LogHelper::StartChanceTimer();
+  isBroken_ = DailyCalendar::IsExpireReward();
+  if (isBroken_) offer_.Begin(question.zone, question.type);
   ActiveButton();
 }
 
@@ -87,20 +83,13 @@ void LumisCalendarPopup::OnClickResetDay1() {
 // A video that was watched is never asked for again.
 Routine LumisCalendarPopup::OnClickGoOnRewardAD() {
   if (isBusy_) co_return;
-  isTried_ = true;
   DeActiveButton();
-  chanceResult_ = co_await WatchVideo("LumisCalendarPopup", "LumisCalendar");
-  isBroken_ = chanceResult_ != Log::ChanceResult::Success;
+  offer_.Try(Log::ChanceStatus::Reward, "LumisCalendarRewardAd");
+  const Log::ChanceResult result = co_await WatchVideo("LumisCalendarPopup", "LumisCalendar");
+  offer_.SetResult(result);
+  isBroken_ = result != Log::ChanceResult::Success;
   if (isBroken_)
     ActiveButton();
   else
     CoGainDailyReward();
-}
-
-void LumisCalendarPopup::OnPreExit() {
-  StopRoutines();
-  if (!isOffered_) return;
-  LogHelper::CustomChanceInfoLog(isTried_ ? Log::ChanceStatus::Reward : Log::ChanceStatus::Chance, opened_.type,
-                                 opened_.zone, isTried_ ? "LumisCalendarRewardAd" : "", LogHelper::GetChanceTime(),
-                                 chanceResult_, LogHelper::GetActionTime());
 }

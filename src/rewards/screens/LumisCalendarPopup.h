@@ -1,7 +1,7 @@
 #pragma once
 
+#include "gamelog/Offer.h"
 #include "rewards/screens/PresentQuestions.h"
-#include "ui/screens/Question.h"
 
 class DailyCalendarItem;
 namespace engine {
@@ -10,9 +10,8 @@ class Text;
 
 // The seven days of the calendar. Whoever stayed away too long goes on for a video, or starts over. Otherwise every way
 // out leads through the chest of the day.
-class LumisCalendarPopup : public Screen<CalendarQuestion> {
+class LumisCalendarPopup : public OfferScreen<CalendarQuestion> {
  public:
-  void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
   void OnClickGet();
@@ -27,10 +26,7 @@ class LumisCalendarPopup : public Screen<CalendarQuestion> {
   void DeActiveButton();
   Routine CoGainDailyReward();
 
-  CalendarQuestion opened_;
   bool isBroken_ = false, isBusy_ = false;
-  bool isOffered_ = false, isTried_ = false;  // to go on for a video
-  LogHelperDataSource::ChanceResult chanceResult_{};
 
   std::vector<Ref<DailyCalendarItem>> rewardItems;
   Ref<SceneObject> openButton, closeButton, resetButton, goButton;
