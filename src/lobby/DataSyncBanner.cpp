@@ -1,7 +1,7 @@
 #include "lobby/DataSyncBanner.h"
 
 #include "account/VantorHelper.h"
-#include "lobby/NoticeQuestions.h"
+#include "outgame/MenuQuestions.h"
 #include "ui/screens/Question.h"
 
 void DataSyncBanner::ForceRefresh() {

@@ -15,6 +15,7 @@
 #include "lobby/StarChestBanner.h"
 #include "net/ServerTime.h"
 #include "outgame/LobbyEnterFlow.h"
+#include "outgame/MenuQuestions.h"
 #include "outgame/OpenAndCollect.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "platform/Profile.h"

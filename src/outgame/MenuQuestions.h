@@ -15,3 +15,8 @@ struct LivesQuestion {
   using Answer = bool;
   const char* screen = "LivesPopup";
 };
+
+// Invites to sign in with an account, which keeps the player's progress.
+struct SaveYourProgressQuestion {
+  const char* screen = "SaveYourProgressPopup";
+};

@@ -1,7 +1,10 @@
 #include "store/StoreList.h"
 
+#include "account/VantorHelper.h"
 #include "ads/RewardAd.h"
 #include "engine/ui/LayoutBox.h"
+#include "outgame/BannerBase.h"
+#include "outgame/MenuQuestions.h"
 #include "store/OfferQuestions.h"
 #include "store/Sale.h"
 #include "store/StoreItem.h"
@@ -87,7 +90,10 @@ Routine StoreList::CoBuy(std::string shopItemId) {
   // Over other screens only coins and lives have a counter to fly to.
   if (!isPage)
     std::erase_if(goods, [](const auto& item) { return item.itemId != "lumicoin" && item.itemId != "infinity_heart"; });
-  if (!goods.empty()) Ask(RewardAnimationQuestion{.rewards = std::move(goods)});
+  if (goods.empty()) co_return;
+  co_await Asked(RewardAnimationQuestion{.rewards = std::move(goods)});
+  if (BannerBase::IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()))
+    Ask(SaveYourProgressQuestion{});
 }
 
 Routine StoreList::CoEarnCoins() {
