@@ -263,8 +263,11 @@ bool AdManager::IsTimeToShow(const std::string& zone, bool isEnter) const {
   return found && found->Interval < Now() - lastDisplayTime_;
 }
 
+// Whoever locked the screen, to ask the player or to wait for another ad, must find it locked: the end of this one
+// would open it.
 bool AdManager::IsPossibleToShowInterstitial(const std::string& zone, bool isEnter) {
-  const bool mayCome = !isProhibited_ && running_ && mode_ & InterstitialAds && !isPromotionPending_ && interstitial_;
+  const bool mayCome = !isProhibited_ && running_ && mode_ & InterstitialAds && !isPromotionPending_ && interstitial_ &&
+                       !ScreenLock::IsLock();
   return mayCome && IsTimeToShow(zone, isEnter) && HasMemoryFor("IsPossibleToShowInterstitial") &&
          interstitial_->IsReady();
 }

@@ -226,6 +226,32 @@ TEST_F(AdsTest, AnInterstitialGreetsWhoeverComesBack) {
   EXPECT_FALSE(ScreenLock::IsLock());
 }
 
+// Who reads the privacy policy in the browser comes back to the question, not to an ad.
+TEST_F(AdsTest, NoInterstitialComesOverALockedScreen) {
+  Start();
+  for (int stage = 0; stage < 11; ++stage) Record(stage).isClear = true;
+  RunAds().Forget();
+  Run(1);
+  engine::LifeCycle& life = engine::LifeCycle::Current();
+  const auto comeBack = [&] {
+    life.SetPaused(true);
+    life.SetPaused(false);
+    Run(0.3);
+  };
+  {
+    const ScreenLock question;
+    comeBack();
+    Run(3);
+    EXPECT_TRUE(ScreenLock::IsLock());
+  }
+  comeBack();
+  comeBack();  // before the first ad has come
+  int covers = 0;
+  life.pauseChanged.Add([&](bool paused) { covers += paused; });
+  Run(5);
+  EXPECT_EQ(covers, 1);
+}
+
 TEST_F(AdsTest, PayersGetNoInterstitials) {
   for (int stage = 0; stage < 11; ++stage) Record(stage).isClear = true;
   Start();
