@@ -283,6 +283,20 @@ TEST_F(AdsTest, TheBannerStaysHiddenUntilItIsWanted) {
   EXPECT_TRUE(isSeen());
 }
 
+class AdsForAges : public AdsTest, public testing::WithParamInterface<engine::AgeSignal::Kind> {};
+
+TEST_P(AdsForAges, SpareWhomTheLawProtects) {
+  engine::Device::Current().facts.country = "BR";
+  auto store = std::make_unique<engine::AgeStandIn>();
+  store->answer = {.kind = GetParam(), .id = "7"};
+  engine::Services::Current().ageSignals = std::move(store);
+  Start();
+  EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
+  EXPECT_EQ(network->isChildDirected, GetParam() == engine::AgeSignal::Kind::Supervised);
+}
+INSTANTIATE_TEST_SUITE_P(, AdsForAges,
+                         testing::Values(engine::AgeSignal::Kind::Verified, engine::AgeSignal::Kind::Supervised));
+
 // The law protects from targeted ads who has not agreed to them.
 TEST_F(AdsTest, RequestsSayWhatThePlayerAllows) {
   const auto isPersonalized = [] {
