@@ -39,7 +39,7 @@ std::string Draw(const std::vector<std::pair<int, std::string>>& candidates) {
   return utility::ProbabilityCalculator::Calculate(candidates);
 }
 
-BoxNote Fill(int piece) {
+BoxNote Fill(int piece, bool isFirst) {
   const auto& pieces = Hunt().info.pieceList;
   BoxNote note{.season = Hunt().info.seasonUId, .piece = piece};
   if (pieces.at(static_cast<std::size_t>(piece)).treasureBox == TreasureBoxType::BigBox) {
@@ -48,7 +48,7 @@ BoxNote Fill(int piece) {
                   {Draw({{30, "item_drill"}, {20, "item_row"}, {20, "item_col"}, {30, "item_shuffle"}}), 3},
                   {Draw({{40, "booster_colrow"}, {35, "booster_bomb"}, {25, "booster_pop"}}), 3}};
     AddFriendPieces(note.goods);
-  } else if (std::ranges::none_of(pieces, &TreasureHuntInfo::PieceInfo::isRewarded)) {
+  } else if (isFirst && std::ranges::none_of(pieces, &TreasureHuntInfo::PieceInfo::isRewarded)) {
     note.kind = "Bonus1";
     note.goods = {{"infinity_heart", 30}};
   } else {
@@ -119,14 +119,17 @@ Task<Goods> TreasureBoxes::Open(int piece) {
   BoxNotes notes = Notes().Get();
   std::erase_if(notes, [](const BoxNote& note) { return note.season != Hunt().info.seasonUId; });
   auto noted = std::ranges::find(notes, piece, &BoxNote::piece);
-  if (noted == notes.end()) noted = notes.insert(notes.end(), Fill(piece));
+  if (noted == notes.end()) noted = notes.insert(notes.end(), Fill(piece, notes.empty()));
   const Goods goods = noted->goods;
   engine::Preferences::Scope note;
   Notes().Set(notes);
   if (!note.End()) co_return Goods{};
 
+  // An answer that comes later still pays.
+  constexpr float patience = 5;
   opening_ = piece;
-  co_await Hunt().RequestGetTreasureBoxReward(piece);
+  const Task<bool> request = Hunt().RequestGetTreasureBoxReward(piece);
+  co_await UntilOrTimeout([&request] { return request.IsDone(); }, patience);
   opening_ = -1;
   notes = Notes().Get();
   const bool isShut = std::ranges::find(notes, piece, &BoxNote::piece) != notes.end();

@@ -52,9 +52,11 @@ TEST_F(TreasureBoxesTest, ABoxWhoseAnswerWasLostIsPaidWithTheNextOne) {
   const int coins = Wallet::GetItemCount("lumicoin");
   town.MakeTrouble("hunt", town::Trouble("half"));
   EXPECT_THAT(Open(4), IsEmpty());
+  EXPECT_THAT(Open(8), IsEmpty());
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins) << "the server may never have heard of it";
 
   town.MakeTrouble("hunt", town::Trouble());
+  EXPECT_THAT(Open(0), ElementsAre(Pair("infinity_booster_bomb", 30))) << "the first small one is taken";
   for (int visit = 0; visit < 2; ++visit) EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
 }
