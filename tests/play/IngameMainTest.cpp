@@ -247,6 +247,19 @@ TEST_F(IngameMainTest, SomeLevelsBringANewFriend) {
   EXPECT_EQ(Top(), "ClearPopup");
 }
 
+TEST_F(IngameMainTest, TheLastLevelOfAnEpisodeBringsItsChest) {
+  for (int stage = 0; stage < 19; ++stage) Record(stage).isClear = true;
+  Open(19);
+  Begin();
+  Win(5000, 1);
+  Click("Chest");
+  Run(1);
+  ASSERT_EQ(Top(), "ChestOpenPopup");
+  Click("Stage");
+  Run(0.5);
+  EXPECT_THAT(Root::Data().userdata.record().episodeRewardInfo.value(), StartsWith("1|")) << "it is paid";
+}
+
 TEST_F(IngameMainTest, WhoeverLeavesWhileTheLastGoalComesHomeHasWon) {
   Open(7);
   Begin();

@@ -9,10 +9,29 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
+#include "outgame/OpenAndCollect.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
+#include "rewards/ChestQuestions.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/AlbumQuestions.h"
 #include "session/Director.h"
+#include "ui/screens/BadgeManager.h"
+
+static int EpisodeOf(const Data::LevelData& level) { return level.stage / PlannerBuild::levelsPerEpisode; }
+
+// All levels of its episode are won, and the chest waits.
+static bool HasEpisodeChest(const Data::LevelData& level) {
+  return !Director::Instance().IsChampionsLeague &&
+         BadgeManager::Instance().HasBadge(BadgeType::RedDot, fmt::format("level/episode/{}", EpisodeOf(level)));
+}
+
+// With some levels one more friend comes near. The first one is met in the album.
+static std::optional<int> TakeNewFriend() {
+  CollectionManager& album = CollectionManager::Instance();
+  if (album.CollectionList().empty() || !album.At(0).isOpened) return {};
+  return album.UnlockNewCollection();
+}
 
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
@@ -25,6 +44,8 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
   }
   btnNext->SetScale(0);
   ShowFound(question);
+  newFriend_ = TakeNewFriend();
+  episode->SetActive(HasEpisodeChest(level));
   CoAnimation(question);
   CoCountUp(question.scoreInfo.score);
 }
@@ -51,11 +72,9 @@ Routine ClearPopup::CoCountUp(int points) {
   score->SetText(std::to_string(points));
 }
 
-// With some levels one more friend comes near. The first one is met in the album.
 Routine ClearPopup::CoNewFriend() {
-  CollectionManager& album = CollectionManager::Instance();
-  if (album.CollectionList().empty() || !album.At(0).isOpened) co_return;
-  if (const std::optional<int> place = album.UnlockNewCollection()) co_await Asked(NewFriendQuestion{.place = *place});
+  if (newFriend_) co_await Asked(NewFriendQuestion{.place = *newFriend_});
+  newFriend_.reset();
 }
 
 Routine ClearPopup::CoAnimation(ClearQuestion question) {
@@ -79,4 +98,15 @@ Routine ClearPopup::CoAnimation(ClearQuestion question) {
   }
   co_await CoNewFriend();
   ScaleTo(btnNext, 1, 0.5f).Eased(Ease::OutBack);
+}
+
+Routine ClearPopup::OnClickGetPackageClear() {
+  if (newFriend_) co_return;
+  episode->SetActive(false);
+  co_await OpenAndCollect(
+      ChestOpenQuestion{.type = ChestType::PACKCLEAR, .index = EpisodeOf(Root::Data().currentLevel)});
+}
+
+void ClearPopup::CloseWith(ClearType answer) {
+  if (!newFriend_) Close(answer);
 }

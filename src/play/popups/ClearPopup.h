@@ -23,15 +23,19 @@ class ClearPopup : public Screen<ClearQuestion> {
   void OnPreExit() override { StopRoutines(); }
   void OnBackButton(bool&) override {}
 
-  void OnClickNext() { Close(ClearType::Next); }
-  void OnClickClose() { Close(ClearType::Close); }
+  void OnClickNext() { CloseWith(ClearType::Next); }
+  void OnClickClose() { CloseWith(ClearType::Close); }
+  Routine OnClickGetPackageClear();
 
  private:
   void OnOpen(const ClearQuestion& question) override;
   void ShowFound(const ClearQuestion& question);
+  void CloseWith(ClearType answer);
   Routine CoNewFriend();
   Routine CoAnimation(ClearQuestion question);
   Routine CoCountUp(int points);
+
+  std::optional<int> newFriend_;  // a place in the album. Nobody leaves before they have met
 
   std::vector<Ref<SceneObject>> stars;
   std::vector<Ref<engine::Particles>> particle;
@@ -39,11 +43,12 @@ class ClearPopup : public Screen<ClearQuestion> {
   std::vector<Ref<PuzzleMission>> missions;
   Ref<engine::Image> bgOut, titleBG;
   Ref<SceneObject> goalHardLevel, btnNext, found;
+  Ref<SceneObject> episode;  // its chest can be opened
   Ref<engine::Image> collectionIcon;
   std::vector<Ref<SceneObject>> finds;  // bears, a piece of the map, pieces of a friend, the league's trophy
   std::vector<Ref<engine::Text>> findCounts;
 
-  BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose), (),
-                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found,
+  BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear), (),
+                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found, episode,
                         collectionIcon, finds, findCounts))
 };
