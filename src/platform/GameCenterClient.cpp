@@ -1,11 +1,19 @@
 #include "platform/GameCenterClient.h"
 
 #include "engine/services/Services.h"
+#include "foundation/TSNLogger.h"
 #include "platform/ApplicationUtil.h"
 
 namespace GameCenter {
 
 static engine::GameService& Service() { return *engine::Services::Current().games; }
+
+void Client::Authenticate() {
+  if (!ApplicationUtil::IsRuntimeGoogleStore()) return;
+  Service().SignIn([](bool isSignedIn) {
+    if (!isSignedIn) TSNLogger::LogWarning("The player is not signed in to the store's game service");
+  });
+}
 
 void Client::ReportAchievementProgress(const std::string& achievementKey, double progress,
                                        std::function<void(bool)> callback) {

@@ -24,6 +24,8 @@ BOOST_DESCRIBE_ENUM(GameStatsRecordResult, RecordedToSdk, QueuedToMainThread, Qu
 // The store's place for achievements and play statistics.
 class Client {
  public:
+  // At the program's start. Nothing waits for it.
+  static void Authenticate();
   // In percent. The callback comes once, whatever happens.
   static void ReportAchievementProgress(const std::string& achievementKey, double progress,
                                         std::function<void(bool success)> callback);

@@ -16,6 +16,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "net/NetworkChecker.h"
 #include "net/ServiceAddress.h"
+#include "platform/GameCenterClient.h"
 #include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "puzzle/level/DataSetLoader.h"
@@ -81,6 +82,7 @@ Task<> AppEntryPoint::MoveScene() {
   co_await Platform::InitAsync([self = Ref(this)](float done) {
     if (self) self->SetProgress(platformShare * done);
   });
+  GameCenter::Client::Authenticate();
   CoWaitLogin();
 }
 

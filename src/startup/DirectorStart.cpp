@@ -6,6 +6,7 @@
 #include "events/TreasureBoxes.h"
 #include "events/service/EventShopImpl.h"
 #include "events/service/TreasureHuntManager.h"
+#include "gamelog/FirebaseEvent.h"
 #include "lobby/LateDeliveries.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
@@ -54,6 +55,13 @@ void TellLoadTime() {
   AnalyticsHelper::LogEvent("LoadCompleteTime", static_cast<float>(World::Current().clock.Real()), "OUT");
 }
 
+// They go by the analytics, which know what the player has agreed to.
+void PassOnCloudEvents() {
+  FirebaseEvent::OnLogEvent().Add([](const std::string& name) {
+    AnalyticsHelper::LogEvent(name, ANALYTICS_TYPE::FIREBASE, EventParameters());
+  });
+}
+
 // The newest level can be played even if the win before it was saved by a version that forgot to say so.
 void UnlockLastLevel() {
   Data::Root& root = Root::Data();
@@ -73,6 +81,7 @@ void StartDirector() {
       AskForTheTime,
       CountTimeAndLives,
       TellLoadTime,
+      PassOnCloudEvents,
       UnlockLastLevel,
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },

@@ -12,6 +12,7 @@
 #include "rewards/PostSystem.h"
 #include "rewards/RewardSources.h"
 #include "rewards/SameAlarm.h"
+#include "rewards/StarterPack.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/Director.h"
 #include "tests/rewards/PlayerTest.h"
@@ -33,6 +34,19 @@ class RewardRulesTest : public PlayerTest {
                : 0;
   }
 };
+
+TEST_F(RewardRulesTest, TheStarterPackIsThereForTwoDays) {
+  Data::LevelRecord& eleventh = Root::Data().levelData[10].record();
+  eleventh.locked = true;
+  EXPECT_FALSE(SpecialEvent::IsActiveStarterPack());
+  eleventh.locked = false;
+  EXPECT_TRUE(SpecialEvent::IsActiveStarterPack());
+  const Date later = Date::UtcNow().AddHours(47);
+  world.clock.SetUtc(later.ticks);
+  EXPECT_TRUE(SpecialEvent::IsActiveStarterPack());
+  world.clock.SetUtc(later.AddHours(2).ticks);
+  EXPECT_FALSE(SpecialEvent::IsActiveStarterPack());
+}
 
 // ---- mailbox ----
 

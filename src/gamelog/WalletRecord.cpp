@@ -1,0 +1,38 @@
+#include "gamelog/WalletRecord.h"
+
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+#include "analytics/AnalyticsHelper.h"
+#include "engine/data/Text.h"
+#include "foundation/TSNLogger.h"
+
+// So many of an item are sold for so many coins.
+struct Price {
+  std::string_view item;
+  int count, coins;
+};
+static constexpr std::array prices{
+    Price{"lumicoin", 1, 1},        Price{"heart", 5, 90},         Price{"item_drill", 3, 190},
+    Price{"item_col", 3, 380},      Price{"item_row", 3, 380},     Price{"item_shuffle", 3, 90},
+    Price{"booster_colrow", 3, 80}, Price{"booster_bomb", 3, 120}, Price{"booster_pop", 3, 160}};
+static constexpr float oneCoinCent = 0.99f;
+
+float WalletRecord::GetCent(const std::string& itemName, int itemCount) {
+  const auto price = std::ranges::find(prices, itemName, &Price::item);
+  if (price == prices.end()) return TSNLogger::LogWarning("There is no price in coins for " + itemName), 0.0f;
+  return static_cast<float>(price->coins) / static_cast<float>(price->count) * static_cast<float>(itemCount) *
+         oneCoinCent;
+}
+
+void WalletRecord::Log(const std::string& inflow, const std::string& itemName, const std::string& gainOrUse,
+                       int itemCount) {
+  AnalyticsHelper::LogEvent("Economy", inflow, itemName, gainOrUse,
+                            engine::FormatText("{0:#.##}", GetCent(itemName, itemCount)));
+}
+
+void TimeAttackManager::WriteImpressionLog(const std::string& bundleName, const std::string& eventName,
+                                           engine::TimeSpan remainTime, const std::string& referrer) {
+  AnalyticsHelper::LogEvent(eventName, bundleName, "Normal", engine::NumberText(remainTime.TotalSeconds()), referrer);
+}

@@ -1,0 +1,25 @@
+#include "rewards/HeartLog.h"
+
+#include <vector>
+
+#include "analytics/AnalyticsHelper.h"
+#include "puzzle/level/Root.h"
+#include "rewards/HeartSystem.h"
+#include "rewards/HotTimeSystem.h"
+#include "utilities/Collections.h"
+#include "wallet/Wallet.h"
+
+void HeartLog() {
+  constexpr int unlimited = 999;
+  const bool isUnlimited = HeartSystem::IsInfinite() || HotTimeSystem::GetHotTime();
+  AnalyticsHelper::LogEvent("PauseHeartCount", isUnlimited ? unlimited : Wallet::GetItemCount("heart"),
+                            Root::Data().LastLevel(), Wallet::GetItemCount("lumicoin"), GetRamainItem());
+}
+
+std::string GetRamainItem() {
+  std::vector<int> counts;
+  for (const char* item :
+       {"booster_colrow", "booster_bomb", "booster_pop", "item_drill", "item_col", "item_row", "item_shuffle"})
+    counts.push_back(Wallet::GetItemCount(item));
+  return utility::Join(counts, ',');
+}
