@@ -9,6 +9,7 @@
 #include "ads/VideoLimitManager.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
+#include "consent/UmpHelper.h"
 #include "engine/device/Device.h"
 #include "engine/services/Services.h"
 #include "foundation/Assertion.h"
@@ -53,6 +54,7 @@ void AdManager::Initialize() {
   ApplicationEventHelper::AddListener(*this);
   RunVideoAds().Forget();
   AskForPromotion().Forget();
+  UmpHelper::OnChangeConsent().Add([this](const UmpResult&) { LoadWhatIsMissing(); });
 }
 
 void AdManager::Prohibit(const std::string& reason) {
@@ -104,6 +106,16 @@ Task<> AdManager::RunVideoAds() {
   }
 }
 
+static void LoadIfMissing(FullScreenAd* ad) {
+  if (ad && !ad->IsLoaded()) ad->Load();
+}
+
+// Who answers the question about ads only in the settings has had none until then.
+void AdManager::LoadWhatIsMissing() {
+  for (const auto& video : videos_) LoadIfMissing(video.get());
+  if (running_ && mode_ & InterstitialAds) LoadIfMissing(interstitial_.get());
+}
+
 // Nothing of an ad outlives the game, and none keeps it from ending.
 void AdManager::OnApplicationQuit() try {
   if (banner_) banner_->Destroy();
@@ -152,7 +164,7 @@ bool AdManager::Run(int mode) {
   if (!(mode & VideoAds))
     for (const auto& video : videos_) video->Destroy();
   if (mode & BannerAds && banner_) banner_->Load();
-  if (mode & InterstitialAds && interstitial_ && !interstitial_->IsLoaded()) interstitial_->Load();
+  if (mode & InterstitialAds) LoadIfMissing(interstitial_.get());
   return true;
 }
 

@@ -62,6 +62,7 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
   void Prohibit(const std::string& reason);
   void CreateUnits();
   Task<> RunVideoAds();
+  void LoadWhatIsMissing();
   Task<> AskForPromotion();
   void DropInterstitialWhereBlocked();
   void ComeBack();

@@ -4,6 +4,7 @@
 #include "ads/NetworkPrivacy.h"
 #include "ads/RewardAd.h"
 #include "ads/RunAds.h"
+#include "consent/UmpHelper.h"
 #include "consent/UmpPrivacySignal.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/LifeCycle.h"
@@ -151,6 +152,16 @@ TEST_F(AdsTest, WhoWatchesForHalfAMinuteHasEarnedItOnce) {
   AdManager::Instance()->AddVideo(std::move(video));
   EXPECT_EQ(Watch(45), ChanceResult::Success);
   EXPECT_EQ(Preferences::GetInt(countKey), 1);
+}
+
+TEST_F(AdsTest, VideosComeAsSoonAsThePlayerHasAnswered) {
+  auto& form = dynamic_cast<engine::ConsentStandIn&>(*engine::Services::Current().consent);
+  form.status = engine::ConsentStatus::Required;
+  Start();
+  EXPECT_FALSE(AdManager::Instance()->IsPossibleToShowVideo());
+  UmpHelper::ShowConsentAgain().Forget();
+  Run(1);
+  EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
 }
 
 TEST_F(AdsTest, AVideoThatIsNotFoundIsTriedAgain) {
