@@ -6,6 +6,7 @@
 #include "play/BoosterBar.h"
 #include "play/popups/TutorialInfo.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/Coordinate.h"
 #include "puzzle/level/Root.h"
 #include "ui/screens/SceneUIManager.h"
 
@@ -74,9 +75,15 @@ Routine LevelTutorial::CoShow(Step step, TutorialQuestion question) {
 // The first bear that comes for the event shop, once blocks beside it can free it.
 Routine LevelTutorial::CoMeetBear() {
   co_await CoSettle();
-  const Step step{.message = "Pop blocks beside a bear\nto free it!", .isFinger = true, .position = 4};
-  const TutorialQuestion question{.step = step, .grid = puzzleCtrl->grid, .cells = CellsBesideBears()};
-  if (question.cells.empty()) co_return;
+  const PointList cells = CellsBesideBears();
+  if (cells.empty()) co_return;
+  // The words stand in the other half of the board.
+  const BlockGrid& grid = *puzzleCtrl->grid;
+  const Vec3 place = grid.Object().WorldPlacement().Apply(Coordinate::PuzzleToWorld(cells.front()));
+  const bool isAbove = place.y > puzzleCtrl->Object().WorldPosition().y;
+  const Step step{
+      .message = "Pop blocks beside a bear\nto free it!", .isFinger = true, .position = isAbove ? -4.0f : 4.0f};
+  const TutorialQuestion question{.step = step, .grid = puzzleCtrl->grid, .cells = cells};
   Preferences::SetInt(metBear, 1);
   co_await CoShow(step, question);
 }
@@ -86,7 +93,7 @@ PointList LevelTutorial::CellsBesideBears() const {
   BlockGrid& grid = *puzzleCtrl->grid;
   for (const Point cell : puzzleCtrl->GetBlockTypePoints(bear))
     for (const Point beside : grid.GetNeighborPoints(cell)) {
-      if (!puzzleCtrl->IsValidMLPoint(beside)) continue;
+      if (!grid.IsValidMap(beside.x, beside.y) || !puzzleCtrl->IsValidMLPoint(beside)) continue;
       PointList cells;
       for (const Ref<BlockHandler>& block : grid.GetNormalMatchBlock(grid.Blocks()[beside]))
         cells.push_back(block->point);
