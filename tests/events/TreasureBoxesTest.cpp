@@ -61,4 +61,11 @@ TEST_F(TreasureBoxesTest, ABoxWhoseAnswerWasLostIsPaidWithTheNextOne) {
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
 }
 
+TEST_F(TreasureBoxesTest, ASilentServerHoldsNobodyUp) {
+  town.MakeTrouble("hunt", town::Trouble("silence"));
+  const Task<Goods> opening = TreasureBoxes::Instance().Open(4);
+  for (int frame = 0; frame < 60; ++frame) world.Step(0.1);
+  EXPECT_TRUE(opening.IsDone());
+}
+
 }  // namespace

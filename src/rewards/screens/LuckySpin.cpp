@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "gamelog/LogHelper.h"
 #include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"
@@ -55,6 +56,9 @@ static bool TakeCoins() {
   if (Wallet::GetItemCount("lumicoin") < price || !Wallet::Use("lumicoin", price, source)) return false;
   User().dailyBonusSpinCountInfo = DayCount::Text(TurnsToday() + 1, Clock::GetServerTime());
   Root::Data().userdata.SaveContext();
+  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
+                             LogHelperDataSource::Where::Daily_DailySpin, "lumicoin", static_cast<float>(price),
+                             TurnsToday());
   return true;
 }
 
