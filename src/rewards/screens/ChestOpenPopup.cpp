@@ -17,8 +17,7 @@
 static Present PresentIn(const ChestOpenQuestion& question) {
   if (question.type == ChestType::STARCHEST) return Present::StarChest();
   if (question.type == ChestType::PACKCLEAR) return Present::EpisodeChest(question.index);
-  if (question.type <= ChestType::REWARD_DAY7) return Present::CalendarDay();
-  throw std::invalid_argument("nobody fills the chests of teams yet");
+  throw std::invalid_argument("whoever opens this chest says what was paid");
 }
 
 static bool IsOpenedByHand(ChestType type) { return type == ChestType::STARCHEST || type == ChestType::PACKCLEAR; }

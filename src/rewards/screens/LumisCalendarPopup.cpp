@@ -8,6 +8,7 @@
 #include "engine/draw/Text.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/DailyCalendar.h"
+#include "rewards/Present.h"
 #include "rewards/screens/DailyCalendarItem.h"
 #include "ui/screens/PressSound.h"
 
@@ -43,21 +44,18 @@ void LumisCalendarPopup::DeActiveButton() {
 
 // ---- the day's present ----
 
-// A chest that did not open leaves the choice as it was, unless there is nothing left to take.
+// The day is the player's before its chest is seen, so that nobody watches a video for nothing.
 Routine LumisCalendarPopup::CoGainDailyReward() {
   DeActiveButton();
   const std::size_t today = PlaceOfToday();
   const auto type = static_cast<ChestType>(static_cast<std::size_t>(ChestType::REWARD_DAY1) + today);
-  std::vector<RewardAnimationData> rewards = co_await Asked(ChestOpenQuestion{.type = type});
-  if (rewards.empty() && DailyCalendar::IsRewardDay()) {
-    ActiveButton();
-    co_return;
-  }
-  if (!rewards.empty()) {
+  const Goods goods = Pay(Present::CalendarDay());
+  if (!goods.empty()) {
+    co_await Asked(ChestOpenQuestion{.type = type, .paid = goods});
     co_await rewardItems.at(today)->CoGainReward();
     co_await Seconds(0.2f);
   }
-  Close(std::move(rewards));
+  Close(FlyingHome(goods));
 }
 
 void LumisCalendarPopup::OnClickGet() {
