@@ -1,5 +1,7 @@
 #include "startup/WalletReactions.h"
 
+#include "play/PlayScene.h"
+#include "play/WonLevel.h"
 #include "rewards/TimerTypeImpl.h"
 #include "startup/RestoredProgress.h"
 #include "startup/StoredDataMigrations.h"
@@ -39,6 +41,17 @@ TEST_F(PlayersDataTest, RestoredLevelsTakeTheirStarsFromTheTop) {
   EXPECT_FALSE(Record(3).isClear);
   Wallet::Gain("levelcontrol", 5000, "test");
   EXPECT_EQ(Root::Data().LastClearLevelIndex(), static_cast<int>(Root::Data().levelData.size()) - 2);
+}
+
+// It may come from a server at any time.
+TEST_F(PlayersDataTest, WhatIsRestoredDuringALevelOutlastsItsEnd) {
+  ASSERT_TRUE(ChooseLevel(0));
+  ProcessOfferPack(5);
+  const WonLevel won = WonLevel::Keep({.score = 1, .star = 1});
+  EXPECT_EQ(won.prevStar, 3);
+  EXPECT_EQ(Record(0).starCount, 3);
+  EXPECT_EQ(Root::Data().LastLevel(), 5);
+  EXPECT_EQ(Wallet::GetItemCount("star"), 0);
 }
 
 TEST_F(PlayersDataTest, EachEpisodeHasItsEntry) {
