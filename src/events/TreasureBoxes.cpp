@@ -73,10 +73,12 @@ void TellTaken(const BoxNote& note) {
 
 // ---- paying ----
 
+// The server has taken it from the map, or has forgotten that map: then nobody can ask for it any more.
 bool IsTaken(const BoxNote& note) {
-  const auto& pieces = Hunt().info.pieceList;
+  const TreasureHuntInfo& info = Hunt().info;
   const auto place = static_cast<std::size_t>(note.piece);
-  return note.season == Hunt().info.seasonUId && place < pieces.size() && pieces[place].isRewarded;
+  if (note.season != info.seasonUId) return !info.seasonUId.empty();
+  return place < info.pieceList.size() && info.pieceList[place].isRewarded;
 }
 
 Goods PayNoted(const BoxNote& note) {
@@ -117,7 +119,6 @@ void TreasureBoxes::PayTaken() {
 
 Task<Goods> TreasureBoxes::Open(int piece) {
   BoxNotes notes = Notes().Get();
-  std::erase_if(notes, [](const BoxNote& note) { return note.season != Hunt().info.seasonUId; });
   auto noted = std::ranges::find(notes, piece, &BoxNote::piece);
   if (noted == notes.end()) noted = notes.insert(notes.end(), Fill(piece, notes.empty()));
   const Goods goods = noted->goods;

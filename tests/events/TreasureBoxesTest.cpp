@@ -66,6 +66,12 @@ TEST_F(TreasureBoxesTest, ASilentServerHoldsNobodyUp) {
   const Task<Goods> opening = TreasureBoxes::Instance().Open(4);
   for (int frame = 0; frame < 60; ++frame) world.Step(0.1);
   EXPECT_TRUE(opening.IsDone());
+
+  const int coins = Wallet::GetItemCount("lumicoin");
+  town.MakeTrouble("hunt", town::Trouble());
+  town.SetTime(town.Now().AddDays(7));
+  EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175) << "the old map is gone, but its box was the player's";
 }
 
 }  // namespace
