@@ -260,10 +260,13 @@ void Mercan::Refund(const std::string& productId) {
 }
 
 void Mercan::OpenStore(const std::string& program) {
+  Platform::SetRecoverPoint("mercan");
   NativeInterface::OpenStore(program.empty() ? NativeInterface::GetBundleIdentifier() : program);
 }
 
 void Mercan::SearchStore(const std::string& words) {
   Assertion::Check(!words.empty(), "The store was searched for nothing");
-  if (!words.empty()) NativeInterface::OpenURL("market://search?c=apps&q=" + engine::UrlEscape(words));
+  if (words.empty()) return;
+  Platform::SetRecoverPoint("mercan");
+  NativeInterface::OpenURL("market://search?c=apps&q=" + engine::UrlEscape(words));
 }
