@@ -48,6 +48,7 @@ void AppEntryPoint::Started() { StartGameAsync().Forget(); }
 // Each step takes its time, and none that fails keeps the player from the garden.
 Task<> AppEntryPoint::StartGameAsync() {
   co_await NextFrame();  // the gate is seen before anything else is loaded
+  if (Platform::IsInitialized()) co_return ShowButtons();  // the player came back to it
   co_await AgeSignals::Controllers::CheckAgeAsync();
   co_await ZDConsentHelper::BeginAsyncWithSystemAlert();
   co_await ZDConsentHelper::BeginCmpAsync();
@@ -68,11 +69,21 @@ static void WatchNetwork() {
     GlobalNetworkChecker::SetCheckerWithHttpHead(server, rhythm);
 }
 
+// Where a scene cannot be shown, the way leads back to the gate, and nobody is left in the dark.
+static void ComeBackFromEmptyScenes() {
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  SceneUIManager::OnSceneWithoutScreenEvent.Add(screens, std::function<void()>([screens] {
+    constexpr const char* gate = "Start";
+    if (screens->CurrentSceneName() != gate) screens->ChangeScene(gate);
+  }));
+}
+
 Task<> AppEntryPoint::Loading() {
   AnalyticsHelper::LogEvent("LoadCompleteTime", static_cast<float>(World::Current().clock.Real()), "IN");
   co_await NextFrame();
   WatchNetwork();
   StartScreens();
+  ComeBackFromEmptyScenes();
   co_await MoveScene();
 }
 
@@ -109,9 +120,13 @@ Routine AppEntryPoint::CoWaitLogin() {
   ProcessEnd();
 }
 
-void AppEntryPoint::ProcessEnd() {
+void AppEntryPoint::ShowButtons() {
   progressNode->SetActive(false);
   buttonNode->SetActive(true);
+}
+
+void AppEntryPoint::ProcessEnd() {
+  ShowButtons();
   const auto seconds = static_cast<float>(World::Current().clock.Real());
   AnalyticsHelper::LogEvent("BootTime", seconds, "");
   engine::Preferences::SetFloat("boottime", seconds);

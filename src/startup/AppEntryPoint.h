@@ -28,6 +28,7 @@ class AppEntryPoint : public TSNBehaviour {
   Task<> Loading();
   Task<> MoveScene();
   Routine CoWaitLogin();
+  void ShowButtons();
   void ProcessEnd();
   Task<> GoToNextScene();
 

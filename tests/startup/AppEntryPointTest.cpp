@@ -39,6 +39,16 @@ TEST_F(AppEntryPointTest, LeadsHomeWhoeverHasWonTheFirstLevel) {
   EXPECT_EQ(Top(), "OutgameMain");
 }
 
+TEST_F(AppEntryPointTest, LeadsBackFromASceneThatCannotBeShown) {
+  Run(4);
+  Stack().ChangeScene("nowhere");
+  Run(1);
+  ASSERT_TRUE(PlayButton());
+  EXPECT_EQ(Stack().CurrentSceneName(), "Start");
+  Enter();
+  EXPECT_TRUE(Stack().GetUIBase("IngameMain"));
+}
+
 TEST_F(AppEntryPointTest, OpensTheSettingsBesidePlay) {
   Run(4);
   world.FindAll<engine::Button>().back()->TakeClick();
