@@ -11,6 +11,7 @@
 #include "lobby/EventShopBanner.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/EventsMain.h"
+#include "lobby/LobbyFriends.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/MetaRewardBanner.h"
 #include "lobby/PackageBanner.h"
@@ -19,11 +20,13 @@
 #include "lobby/StarRushBanner.h"
 #include "lobby/TreasureHuntBanner.h"
 #include "lobby/WinningStreakBanner.h"
+#include "rewards/screens/CollectionAnimationHandler.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 using engine::Register;
 
 void RegisterLobby() {
+  Register<LobbyFriends>("LobbyFriends");
   Register<LobbyMain>("LobbyMain");
   Register<EventsMain>("EventsMain");
   Register<EventsListItem>("EventsListItem");

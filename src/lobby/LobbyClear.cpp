@@ -4,8 +4,8 @@
 
 #include "engine/data/Preferences.h"
 #include "engine/draw/Particles.h"
-#include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
+#include "lobby/LobbyFriends.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/StarChestBanner.h"
 #include "puzzle/level/Root.h"
@@ -61,7 +61,7 @@ Routine LobbyMain::CoStarAnimation(int before, int gained) {
   starRoot->SetActive(true);
   for (const Ref<SceneObject>& star : stars) star->SetScale(0);
   co_await Seconds(0.5f);
-  CoCheer();
+  friends->Cheer();
   for (std::size_t i = 0; i < count; ++i) {
     stars[i]->alpha = 1;
     stars[i]->SetAngle(places[i].angle);
@@ -93,11 +93,6 @@ Routine LobbyMain::CoMoveToTarget(Ref<SceneObject> target, Ref<IMoveDestination>
   co_await Seconds(0.59f);
   FadeTo(target, 0, 0.01f);
   if (dest) dest->CoShowArriveEffect(arriveData);
-}
-
-Routine LobbyMain::CoCheer() {
-  co_await Seconds(friends->Play("cheer"));
-  friends->Play("breathe");
 }
 
 // ---- pieces of friends ----

@@ -8,7 +8,6 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
-#include "engine/ui/Animator.h"
 #include "foundation/TSNLogger.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyFlows.h"
@@ -69,7 +68,6 @@ void LobbyMain::OnExit() {
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::OnLateDelivery);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
-  friends->Play("breathe");
   EndClearAnimation();
   ForEach(banners, [](BannerBase& banner) { banner.OnLobbyExit(); });
   VisitsSoFar().starsAtLeaving = Wallet::GetItemCount("star");

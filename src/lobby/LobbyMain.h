@@ -8,8 +8,8 @@
 #include "ui/screens/SceneUIManager.h"
 
 class AnimatorContinuousPlayer;
+class LobbyFriends;
 namespace engine {
-class Animator;
 class Image;
 class Particles;
 class Text;
@@ -70,7 +70,6 @@ class LobbyMain : public OutgamePageBase {
   Routine CoStarAnimation(int before, int gained);
   Routine CoAppear(Ref<SceneObject> target, Vec3 place, float scale);
   Routine CoMoveToTarget(Ref<SceneObject> target, Ref<IMoveDestination> dest, int arriveData);
-  Routine CoCheer();
   Routine CoCollectionAnimation();
   Routine CoPlayButtonAnimation();
   // All in its final state, wherever it was interrupted.
@@ -84,7 +83,7 @@ class LobbyMain : public OutgamePageBase {
   std::vector<Ref<BannerBase>> banners;
   Ref<SceneObject> leftBannerParentNode, rightBannerParentNode;
   Ref<engine::Image> bg;
-  Ref<engine::Animator> friends;
+  Ref<LobbyFriends> friends;
   Ref<SceneObject> comingSoon, playButtonRoot, playButton, championsLeagueNode, trophyGlow;
   Ref<engine::Particles> playButtonParticle;
   Ref<engine::Text> playText;

@@ -1,7 +1,9 @@
 #include "puzzle/control/BoardWindow.h"
 
 #include <algorithm>
+#include <array>
 
+#include "engine/draw/Image.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/ZadiVarerConstant.h"
@@ -46,6 +48,7 @@ void BoardWindow::Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level
   World::Current().tweens.Complete(Ref<engine::Living>(&grid_->Object()), false);
   grid_->Object().SetPosition(BoardPosition(far.x, far.y));
   MakeMasks();
+  SeatGuest(level.stage);
   if (!callback) callback = [] {};
   if (start == far) return callback();
   PanTo(BoardPosition(start.x, start.y), 2).OnComplete(std::move(callback));
@@ -63,6 +66,27 @@ Vec3 BoardWindow::BoardPosition(int centerX, int centerY) const {
   const Vec3 center = Coordinate::PuzzleToWorld({centerX, centerY});
   return {IsSideways(way_) ? -center.x : Coordinate::sizeX * OffCenter(Coordinate::width, minX, maxX),
           IsUpDown(way_) ? -center.y : Coordinate::sizeY * OffCenter(Coordinate::height, minY, maxY), 0};
+}
+
+// A friend looks over the rail of a small board, in each level another.
+void BoardWindow::SeatGuest(int stage) {
+  constexpr int mostRows = 8;
+  static constexpr std::array friends{"friend_vavi", "friend_daz", "friend_zive", "friend_vezave"};
+  Point last{0, -1};  // of the highest row
+  int lowest = Coordinate::height;
+  for (const Point cell : grid_->Layers().Cells()) {
+    if (!grid_->Layers()[cell]) continue;
+    lowest = std::min(lowest, cell.y);
+    if (cell.y > last.y || (cell.y == last.y && cell.x > last.x)) last = cell;
+  }
+  const Point beside{last.x - 1, last.y};
+  const bool hasSeat = way_ == MapMove::NONE && last.y - lowest < mostRows && grid_->Layers().Contains(beside) &&
+                       grid_->Layers()[beside];
+  seat->SetActive(hasSeat);
+  if (!hasSeat) return;
+  guest->SetSprite(friends.at(static_cast<std::size_t>(stage) % friends.size()));
+  const Vec3 edge = (Coordinate::PuzzleToWorld(last) + Coordinate::PuzzleToWorld(beside)) * 0.5f;
+  seat->SetPosition(grid_->Object().Position() + edge + Vec3{0, Coordinate::sizeY / 2, 1});
 }
 
 // ---- the window's frame ----

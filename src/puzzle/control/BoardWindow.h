@@ -6,6 +6,9 @@
 #include "puzzle/board/BlockGrid.h"
 
 class EdgeMask;
+namespace engine {
+class Image;
+}
 
 // Where the board stands, and how the window moves over one that is larger than the screen. Pieces of a frame show
 // where such a board goes on.
@@ -22,6 +25,7 @@ class BoardWindow final : public Component {
   Vec3 BoardPosition(int centerX, int centerY) const;
   Tween PanTo(Vec3 position, float seconds);
   void MakeMasks();
+  void SeatGuest(int stage);
   template <class View>
   void AddMask(MapMask side, int line, const Ref<SceneObject>& parent, const char* name, Vec3 position, bool isFirst);
   void RefreshMasks();
@@ -37,7 +41,8 @@ class BoardWindow final : public Component {
   std::vector<Mask> masks_;
 
   // Parts of the scene.
-  Ref<SceneObject> topMask, bottomMask, leftMask, rightMask;
+  Ref<SceneObject> topMask, bottomMask, leftMask, rightMask, seat;
+  Ref<engine::Image> guest;
 
-  BOOST_DESCRIBE_CLASS(BoardWindow, (), (), (), (topMask, bottomMask, leftMask, rightMask))
+  BOOST_DESCRIBE_CLASS(BoardWindow, (), (), (), (topMask, bottomMask, leftMask, rightMask, seat, guest))
 };

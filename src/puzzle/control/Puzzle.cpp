@@ -2,6 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/ui/Animator.h"
+#include "engine/draw/Image.h"
 #include "engine/ui/Classes.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
