@@ -151,8 +151,11 @@ constexpr std::array companions = {"", "-wal"};
 class PrivateCopy {
  public:
   explicit PrivateCopy(const std::string& file) {
-    for (const std::string companion : companions)
-      if (fs::exists(file + companion)) fs::copy_file(file + companion, Path() + companion);
+    for (const std::string companion : companions) {
+      if (!fs::exists(file + companion)) continue;
+      fs::copy_file(file + companion, Path() + companion);
+      fs::permissions(Path() + companion, fs::perms::owner_write, fs::perm_options::add);
+    }
   }
   std::string Path() const { return folder_.Path() + "/store"; }
 
@@ -161,10 +164,31 @@ class PrivateCopy {
 };
 
 // The first page says what the file is. It is the same in all stores, but for counters that reading does without.
-void MendFirstPage(const std::string& file) {
+// Each of the others begins with its kind: one with more pages below, one of rows, or the rest of a long value.
+void MendPages(const std::string& file) {
+  constexpr char above = 2, rows = 10, rest = 0;
   std::string page = FileOf({}).substr(0, pageSize);
   page[24] ^= 1;  // Two counters that differ: the number of pages is that of the file.
-  std::fstream(file, std::ios::binary | std::ios::in | std::ios::out) << page;
+  std::fstream store(file, std::ios::binary | std::ios::in | std::ios::out);
+  store << page;
+  for (std::size_t place = pageSize; place < fs::file_size(file); place += pageSize) {
+    store.seekg(static_cast<std::streamoff>(place));
+    if (const int kind = store.get(); kind == above || kind == rows || kind == rest) continue;
+    store.seekp(static_cast<std::streamoff>(place));
+    store.put(rows);
+  }
+}
+
+// From both ends, each as far as it goes: one bad place in the middle costs what lies there.
+void ReadWhatCanBeRead(sqlite3* store, PreferenceValues& values) {
+  for (const char* rows :
+       {"SELECT key, value FROM preferences ORDER BY key", "SELECT key, value FROM preferences ORDER BY key DESC"})
+    try {
+      Statement all(store, rows);
+      while (all.Step())
+        if (std::string key = all.Text(0); !key.empty()) values.emplace(std::move(key), all.Any(1));
+    } catch (const StoreError&) {
+    }
 }
 
 }  // namespace
@@ -224,19 +248,20 @@ void PreferenceStore::Write(const PreferenceValues& values, const std::set<std::
   throw;
 }
 
-// From both ends, each as far as it goes: one bad place in the middle costs what lies there.
+// One wrong byte may hide all that lies below its page. So each page has its turn as the topmost one.
 PreferenceValues PreferenceStore::Salvage(const std::string& file) {
   const PrivateCopy copy(file);
-  MendFirstPage(copy.Path());
+  MendPages(copy.Path());
   const Connection store = Connect(copy.Path());
   PreferenceValues values;
-  for (const char* rows :
-       {"SELECT key, value FROM preferences ORDER BY key", "SELECT key, value FROM preferences ORDER BY key DESC"})
-    try {
-      Statement all(store.get(), rows);
-      while (all.Step()) values.emplace(all.Text(0), all.Any(1));
-    } catch (const StoreError&) {
-    }
+  ReadWhatCanBeRead(store.get(), values);
+  for (std::size_t page = 2; page <= fs::file_size(copy.Path()) / pageSize; ++page) {
+    Run(store.get(), fmt::format("PRAGMA writable_schema = ON; UPDATE sqlite_schema SET rootpage = {}; "
+                                 "PRAGMA writable_schema = RESET",
+                                 page)
+                         .c_str());
+    ReadWhatCanBeRead(store.get(), values);
+  }
   return values;
 }
 

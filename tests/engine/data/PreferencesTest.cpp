@@ -168,6 +168,9 @@ TEST(Preferences, LoseNoMoreThanWhatADamagedByteHits) {
                             {47, 1, 0, "the format"},
                             {104, 1, 0, "the number of tables"},
                             {4050, 1, 0, "the table's description"},
+                            {4096, 1, 8, "the kind of the topmost page, which holds a few rows"},
+                            {4099, 1, 8, "how many pages lie below it"},
+                            {4104, 1, 1, "the way to the last of them"},
                             {sound.size() / 2 + 2000, 1, 1, "a row"},
                             {sound.size() / 2, 4096, 2 * 4096 / 100, "a piece of the disk"}};
   int times = 0;
