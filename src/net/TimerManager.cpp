@@ -122,13 +122,14 @@ void TimerManager::AddTimerSecond(const TimerType& type, int seconds) {
   Tell(type, *Find(key));
 }
 
+// Its beginning does not count, so that a clock that is set back moves nothing.
 void TimerManager::AddTimer(const TimerType& type, Date end) {
   const auto timer = Find(static_cast<int>(type));
   if (timer && timer->end == end) return;
   if (timer && end < timer->end)
     Debugger::Warning("The timer " + type.ToString() + " ends earlier now: " + end.Text() + ", not " +
                       timer->end.Text());
-  const Timer changed{timer ? timer->start : Now(), end};
+  const Timer changed{Date::FromUnixMilliseconds(0), end};
   RemoveTimer(type);
   Source().SaveTimer(static_cast<int>(type), changed);
   Tell(type, changed);

@@ -217,10 +217,13 @@ INSTANTIATE_TEST_SUITE_P(, WrongDateTest,
 // Each answer of the server may be a second or two behind the last one.
 TEST_F(TimerTest, AClockThatIsSetBackForgetsNothing) {
   Hear(R"({"now": )" + std::to_string(serverNow.UnixMilliseconds()) + "}");
+  const TimerType event{1, "event"};
   timers.AddTimer(lives, 60);
+  timers.AddTimer(event, serverNow.AddHours(1));
   Hear(R"({"now": )" + std::to_string(serverNow.AddSeconds(-9).UnixMilliseconds()) + "}");
   EXPECT_TRUE(timers.IsRunning(lives));
   EXPECT_NEAR(timers.TimeLeft(lives).TotalSeconds(), 3600, 10);
+  EXPECT_EQ(timers.GetEndTime(event), serverNow.AddHours(1)) << "it ends for everybody at once";
 }
 
 }  // namespace
