@@ -1,4 +1,5 @@
 #include "consent/AgeCheckResult.h"
+#include "engine/data/EnumName.h"
 
 #include <fmt/format.h>
 
@@ -31,7 +32,7 @@ const StoreApiLaw* RestrictionPresets::LawOf(std::string_view country) {
 
 std::string AgeCheckResult::ToString() const {
   return fmt::format("AgeCheckResult(IsCompleted={}, IsMinor={}, Restrictions={}, SignificantChange={})", IsCompleted,
-                     IsMinor, NameOf(Restrictions), boost::describe::enum_to_string(SignificantChange, ""));
+                     IsMinor, NameOf(Restrictions), engine::NameOf(SignificantChange));
 }
 
 }  // namespace AgeSignals

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "consent/PlatformSignalChecker.h"
+#include "engine/data/EnumName.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 #include "platform/NativeInterface.h"
@@ -81,8 +82,7 @@ void Controllers::ReportChange() {
   if (std::exchange(state.toldRequirement, isRequired) != isRequired)
     state.onSignificantChangeConsentChanged(isRequired);
   if (!isRequired || std::exchange(state.wasNoticeShown, true)) return;
-  AnalyticsHelper::LogEvent("AgeSignals", "SignificantChangeGated",
-                            boost::describe::enum_to_string(SignificantChange(), ""));
+  AnalyticsHelper::LogEvent("AgeSignals", "SignificantChangeGated", engine::NameOf(SignificantChange()));
   NativeInterface::ShowAlert(
       "Notice", "A significant app change requires parental consent. You can continue once it is approved.", "OK", {});
 }

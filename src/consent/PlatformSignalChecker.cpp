@@ -6,6 +6,7 @@
 #include <array>
 
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/EnumName.h"
 #include "engine/services/Services.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
@@ -35,7 +36,7 @@ void Model::Supervised(int ageLower, int ageUpper, SignificantChangeStatus signi
 }
 
 void Model::Unknown(AgeSignalUnknownReason reason) {
-  TSNLogger::Log(fmt::format("The age is not known: {}", boost::describe::enum_to_string(reason, "")));
+  TSNLogger::Log(fmt::format("The age is not known: {}", engine::NameOf(reason)));
   Decide({});
 }
 

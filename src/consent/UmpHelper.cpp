@@ -6,6 +6,7 @@
 #include "consent/CMPDataAccess.h"
 #include "consent/Controllers.h"
 #include "consent/UmpPrivacySignal.h"
+#include "engine/data/EnumName.h"
 #include "engine/services/Services.h"
 #include "foundation/TSNLogger.h"
 
@@ -74,8 +75,7 @@ RaisingTask<UmpResult> Answer(Preparation preparation) {
 
 Task<UmpResult> AnswerToAll(Preparation preparation) {
   const UmpResult result = co_await Answer(std::move(preparation));
-  TSNLogger::Log(std::string("[CMP] Show result=") + boost::describe::enum_to_string(result.status, "") + " " +
-                 result.message);
+  TSNLogger::Log(std::string("[CMP] Show result=") + engine::NameOf(result.status) + " " + result.message);
   Now().changed(result);
   co_return result;
 }

@@ -1,5 +1,6 @@
 #include "consent/UmpPrivacySignal.h"
 
+#include "engine/data/EnumName.h"
 #include "foundation/Host.h"
 #include "foundation/TSNLogger.h"
 
@@ -34,6 +35,6 @@ void UmpPrivacySignal::OnUsOptOutChanged(std::function<void(UsOptOutState)> list
 void UmpPrivacySignal::Publish(UsOptOutState state) {
   if (state == UsOptOutState::Unknown || state == UsOptOut()) return;
   Now().usOptOut = state;
-  TSNLogger::Log(std::string("UmpPrivacySignal :: UsOptOut = ") + boost::describe::enum_to_string(state, ""));
+  TSNLogger::Log(std::string("UmpPrivacySignal :: UsOptOut = ") + engine::NameOf(state));
   Now().changed(state);
 }

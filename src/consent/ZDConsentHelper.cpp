@@ -12,6 +12,7 @@
 #include "consent/Controllers.h"
 #include "consent/UmpHelper.h"
 #include "consent/ZDConsentSetting.h"
+#include "engine/data/EnumName.h"
 #include "foundation/Guard.h"
 #include "foundation/ScreenLock.h"
 #include "foundation/TSNLogger.h"
@@ -123,8 +124,7 @@ Task<> ZDConsentHelper::BeginCmpAsync() {
   const ScreenLock lock;
   const UmpResult result = co_await UmpHelper::ShowConsent();
   if (KeepAnswer(result)) co_return;
-  TSNLogger::LogWarning(
-      fmt::format("BeginCmp :: {} : {}", boost::describe::enum_to_string(result.status, ""), result.message));
+  TSNLogger::LogWarning(fmt::format("BeginCmp :: {} : {}", engine::NameOf(result.status), result.message));
 }
 
 // Stored with each change of the switch.
@@ -146,8 +146,7 @@ Task<> ZDConsentHelper::ShowOptOutAdsSettingAsync() {
   }
   const UmpResult result = co_await UmpHelper::ShowConsentAgain();
   if (!KeepAnswer(result))
-    TSNLogger::Log(fmt::format("ShowOptOutAdsSetting :: {} : {}", boost::describe::enum_to_string(result.status, ""),
-                               result.message));
+    TSNLogger::Log(fmt::format("ShowOptOutAdsSetting :: {} : {}", engine::NameOf(result.status), result.message));
 }
 
 // ---- tracking ----

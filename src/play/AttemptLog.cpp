@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/EnumName.h"
 #include "gamelog/LogHelper.h"
 #include "play/Attempt.h"
 #include "puzzle/control/PuzzleCtrl.h"
@@ -19,7 +20,7 @@ constexpr int anyLevel = std::numeric_limits<int>::max();
 
 template <class Kind>
 std::string NameOf(int kind) {
-  return boost::describe::enum_to_string(static_cast<Kind>(kind), "");
+  return engine::NameOf(static_cast<Kind>(kind));
 }
 
 // Empty for a goal without a name.
@@ -68,7 +69,7 @@ void Attempt::QelvoEndLost(GameOver why) {
       tutorial.record().isFirstHeartZero = false;
       tutorial.SaveContext();
     }
-    std::string text = fmt::format("FailType:{}|Retry:{}", boost::describe::enum_to_string(why, ""), retryCount);
+    std::string text = fmt::format("FailType:{}|Retry:{}", engine::NameOf(why), retryCount);
     int required = 0, remaining = 0;
     for (std::size_t i = 0; i < level.missionInfo.size() && i < level_->missions.size(); ++i) {
       const int missing = level_->missions[i]->count;

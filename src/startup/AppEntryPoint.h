@@ -40,5 +40,6 @@ class AppEntryPoint : public TSNBehaviour {
   Ref<engine::Text> description;
   bool isQuitPopupOpened_ = false;
 
-  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay, OnClickSetting), (), (progressNode, buttonNode, progress, description))
+  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay, OnClickSetting), (),
+                       (progressNode, buttonNode, progress, description))
 };

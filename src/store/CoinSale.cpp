@@ -3,6 +3,7 @@
 #include <boost/describe.hpp>
 
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/EnumName.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/StoreQuestions.h"
 #include "puzzle/level/Root.h"
@@ -18,7 +19,7 @@ bool CoinSale::Buy() const {
     return false;
   }
   if (count > 0) {
-    const std::string source = boost::describe::enum_to_string(where, ""), transaction = LogHelper::GetTransactionId();
+    const std::string source = engine::NameOf(where), transaction = LogHelper::GetTransactionId();
     Wallet::Gain(itemId, count, source);
     LogHelper::CustomMercanLog(transaction, Log::Status::Earn, where, itemId, static_cast<float>(count));
     Wallet::Use(coins, price, source);

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/core/World.h"
+#include "engine/data/EnumName.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/LifeCycle.h"
 
@@ -59,14 +60,13 @@ const std::optional<AdStandIn::Script>& AdStandIn::ScriptOf(AdKind kind) const {
 void AdStandIn::Load(const AdRequest& request, std::function<void(const AdLoad&)> onLoaded) {
   if (!ScriptOf(request.kind))
     return Later(onLoaded, AdLoad{.error = {.message = "no ad was found", .code = 3, .domain = "stand-in"}});
-  held_[++lastAd_] = {request.kind,
-                      {.headline = "TEST AD",
-                       .lines = {boost::describe::enum_to_string(request.kind, ""), request.unit,
-                                 request.personalized ? "personalised" : "not personalised",
-                                 isChildDirected ? "for children" : "not for children"},
-                       .seconds = 5}};
-  if (request.size != AdSize::None)
-    held_[lastAd_].card.lines.push_back(boost::describe::enum_to_string(request.size, ""));
+  held_[++lastAd_] = {
+      request.kind,
+      {.headline = "TEST AD",
+       .lines = {NameOf(request.kind), request.unit, request.personalized ? "personalised" : "not personalised",
+                 isChildDirected ? "for children" : "not for children"},
+       .seconds = 5}};
+  if (request.size != AdSize::None) held_[lastAd_].card.lines.push_back(NameOf(request.size));
   const std::string number = std::to_string(lastAd_);
   Later(onLoaded, AdLoad{.ad = lastAd_,
                          .source = {.responseId = "response-" + number,

@@ -72,7 +72,8 @@ int TreasureHuntManager::GetCurrentPieceCount() const {
 }
 bool TreasureHuntManager::IsRemainReward() const { return std::ranges::any_of(info.pieceList, &Piece::HasWaitingBox); }
 bool TreasureHuntManager::IsTreasureBoxOpenTime() const {
-  return std::ranges::any_of(info.pieceList, [](const Piece& piece) { return piece.IsFound() && piece.HasWaitingBox(); });
+  return std::ranges::any_of(info.pieceList,
+                             [](const Piece& piece) { return piece.IsFound() && piece.HasWaitingBox(); });
 }
 
 static bool IsBefore(std::int64_t time) { return ServerTime::Instance().GetServerTime().UnixMilliseconds() < time; }

@@ -1,6 +1,7 @@
 #include "store/purchase/IapPurchaseHelper.h"
 
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/EnumName.h"
 #include "gamelog/LogHelper.h"
 #include "platform/NativeInterface.h"
 #include "puzzle/level/Root.h"
@@ -45,7 +46,7 @@ Task<PurchaseOutput> IapPurchaseHelper::Purchase(std::string callerName, std::st
   if (output.reason == Reason::AgeRestricted) TellMinor(*product);
   if (!output.ok) co_return output;
   AnalyticsHelper::LogEvent("Buy_Package", callerName, Root::Data().LastLevel() + 1);
-  AnalyticsHelper::LogEvent("PU_tier", boost::describe::enum_to_string(UserGradeInfo::GetUserGrade(), ""));
+  AnalyticsHelper::LogEvent("PU_tier", engine::NameOf(UserGradeInfo::GetUserGrade()));
   if (!customLog) LogWallet(*product, PlaceOf(callerName, referrerType));
   co_return output;
 }

@@ -9,6 +9,7 @@
 #include "analytics/MoneyEvents.h"
 #include "consent/Controllers.h"
 #include "engine/data/Codecs.h"
+#include "engine/data/EnumName.h"
 #include "engine/data/Text.h"
 #include "engine/net/Http.h"
 #include "engine/services/Services.h"
@@ -24,6 +25,7 @@
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"
 
+using engine::NameOf;
 using engine::StoreProduct;
 using engine::StorePurchase;
 using engine::StoreResult;
@@ -47,7 +49,6 @@ Reason ReasonOf(const std::string& name) {
   boost::describe::enum_from_string(name.c_str(), reason);
   return reason;
 }
-std::string NameOf(Reason reason) { return boost::describe::enum_to_string(reason, ""); }
 
 const char* WordFor(bool ok) { return ok ? "success" : "fail"; }
 bool HasNetwork() { return engine::CurrentReachability() != engine::Reachability::None; }

@@ -1,5 +1,6 @@
 #include "ui/screens/Badge.h"
 
+#include "engine/data/EnumName.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 
@@ -44,8 +45,7 @@ void Badge::Show(int count) {
 
 Task<> Badge::LoadNode() {
   isLoading_ = true;
-  const std::string name =
-      std::string(boost::describe::enum_to_string(type, "")) + "_" + boost::describe::enum_to_string(size, "");
+  const std::string name = engine::NameOf(type) + "_" + engine::NameOf(size);
   if (!engine::Templates::IsReady(name)) co_await NextFrame(CancelToken::DestructionOf(Ref(this)));
   isLoading_ = false;
   badgeNode = engine::Templates::Make("Badges/" + name, &Object());

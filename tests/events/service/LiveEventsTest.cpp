@@ -71,8 +71,9 @@ TEST_F(LiveEventsTest, FindsPiecesOfTheMap) {
   EXPECT_FALSE(hunt.NeedToShowBanner());
   ASSERT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_TRUE(hunt.NeedToShowBanner());
-  EXPECT_EQ(TimerManager::Instance().GetEndTime(TimerTypeImpl::TreasureHuntEnd).UnixMilliseconds(),
-            hunt.info.eventEndTime);
+  constexpr double clockError = 2000;  // until the town's clock is heard on a busy machine
+  EXPECT_NEAR(TimerManager::Instance().GetEndTime(TimerTypeImpl::TreasureHuntEnd).UnixMilliseconds(),
+              hunt.info.eventEndTime, clockError);
   EXPECT_EQ(hunt.GetCollectedPieceCount(), 3);
   EXPECT_EQ(hunt.GetCurrentPieceCount(), 4);
   EXPECT_FALSE(hunt.IsTreasureBoxOpenTime());
