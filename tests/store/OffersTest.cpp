@@ -1,10 +1,15 @@
+#include "engine/net/Http.h"
+#include "engine/services/Services.h"
 #include "net/ServerTime.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/TimerTypeImpl.h"
+#include "startup/StoreStart.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/ProductEffects.h"
 #include "tests/SceneTest.h"
 #include "ui/screens/Question.h"
+#include "wallet/MercanScriptable.h"
+#include "wallet/Wallet.h"
 
 namespace {
 
@@ -112,6 +117,46 @@ TEST_F(OffersTest, ThePiggyBankIntroducesItselfThenFillsThenSells) {
     Run(1);
   }
   EXPECT_TRUE(User().isPiggyBankRewardStep2);
+}
+
+// The store waits for the network.
+struct Offline {
+  Offline() { engine::SetReachability(engine::Reachability::None); }
+  ~Offline() { engine::SetReachability({}); }
+};
+class BoughtOffersTest : Offline, public OffersTest {
+ protected:
+  BoughtOffersTest() {
+    FillTestStore();
+    engine::SetReachability(engine::Reachability::Local);
+    Run(2);
+  }
+  ~BoughtOffersTest() override { engine::Services::Reset(); }
+};
+
+TEST_F(BoughtOffersTest, EveryOneBringsWhatItShowsOnce) {
+  TimerManager::Instance().AddTimer(TimerTypeImpl::EpisodeMasterPackage_Remain, 180);
+  for (const auto& [screen, product] : std::map<const char*, const char*>{{"BeginnerPopup", "beginner"},
+                                                                         {"WeekendPopup", "newweekend"},
+                                                                         {"NiceWeekendBundlePopup", "niceweekend"},
+                                                                         {"VezaveBundlePopup", "vezave"},
+                                                                         {"DazBundlePopup", "daz"},
+                                                                         {"EpisodeMasterPackagePopup", "episodemaster"},
+                                                                         {"VictoriousPackagePopup", "newvictorious"},
+                                                                         {"HardLevelPackagePopup", "hardlevel"},
+                                                                         {"AdFreePopup", "newadfree"}}) {
+    const Goods& goods = MercanScriptable::Instance().GetShopItemByID(product)->rewards;
+    const auto& [id, count] = goods.front();
+    const int before = Wallet::GetItemCount(id);
+    answer.reset();
+    Open({.screen = screen});
+    Press("BtnBuy");
+    ASSERT_EQ(Words("Title"), "Success!") << screen;
+    Press("Ok");
+    ASSERT_TRUE(answer) << screen;
+    if (product != std::string_view("newadfree")) EXPECT_EQ(answer->size(), goods.size()) << screen;
+    EXPECT_EQ(Wallet::GetItemCount(id), before + count) << screen;
+  }
 }
 
 TEST_F(OffersTest, ProductsDoTheirOwnPartOnceTheyArePaid) {
