@@ -65,8 +65,10 @@ void EventShopPopup::RefreshAllUI() {
   const bool hasAll = HasAll();
   teddyCoin->SetText(std::to_string(Info().eventCoin));
   RefreshRewardProgress();
-  for (std::size_t i = 0; i < std::min(goodsItems.size(), Info().Shown().size()); ++i)
-    goodsItems[i]->UpdateData(Info().Shown()[i]);
+  for (std::size_t i = 0; i < goodsItems.size(); ++i) {
+    goodsItems[i]->Object().SetActive(i < Info().Shown().size());
+    if (i < Info().Shown().size()) goodsItems[i]->UpdateData(Info().Shown()[i]);
+  }
   engageText->SetText(hasAll ? "You did it! All the items have been exchanged!"
                              : "Exchange the Teddy Bears with the baby lumis for something nice!");
   buyAll->SetActive(!hasAll);
