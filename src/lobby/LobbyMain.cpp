@@ -90,7 +90,7 @@ void LobbyMain::UpdateAllBanners() {
 // Signs with a present, one after the other.
 Routine LobbyMain::CoSwayInTurns() {
   for (std::size_t turn = 0;; ++turn) {
-    co_await Seconds(2.5f);
+    co_await Seconds(4);
     std::vector<Ref<PlateBanner>> waiting;
     for (const Ref<BannerBase>& banner : banners)
       if (const auto sign = banner->Get<PlateBanner>(); sign && sign->IsActive() && sign->HasPresent())
