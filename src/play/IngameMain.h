@@ -34,8 +34,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // Starts the current level from its beginning.
   void Init();
 
-  // From now on `agent` plays by itself, until it is destroyed or taken away again: without popups, tutorials and lives,
-  // and nothing of it is counted or kept.
+  // From now on `agent` plays by itself, until it is destroyed or taken away again: without popups, tutorials and
+  // lives, and nothing of it is counted or kept.
   void SetAgent(Ref<SceneObject> agent) { agent_ = agent; }
   // Starts the current level for it, with so many moves.
   void StartAgent(int moves);

@@ -2,28 +2,17 @@
 
 #include <gmock/gmock.h>
 
-#include "account/VantorHelper.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "events/service/EventShopManager.h"
-#include "puzzle/level/Root.h"
 #include "store/purchase/ProductEffects.h"
-#include "tests/town/TownGame.h"
+#include "tests/events/service/EventsGame.h"
 #include "wallet/Wallet.h"
 
 namespace {
 
 using testing::Pair;
 
-class EventShopLedgerTest : public TownGame {
+class EventShopLedgerTest : public EventsGame {
  protected:
   EventShopLedgerTest() {
-    engine::Files::SetFolder(settings.Path());
-    engine::Preferences::Open();
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(50);
-    Root::SetKeys(Root::Data());
-    VantorHelper::Init();
     town.Tell("shop", "bears", "155");
     EventShopLedger::Start();
     EXPECT_TRUE(Finish(shop.RequestGetEventShopState()));
@@ -32,8 +21,6 @@ class EventShopLedgerTest : public TownGame {
   int Coins() const { return Wallet::GetItemCount("lumicoin") - before_; }
   // Each question is heard, and each answer lost.
   void LoseAnswers(bool lose) { town.MakeTrouble("shop", lose ? town::Trouble("half") : town::Trouble()); }
-
-  EventShopManager& shop = EventShopManager::Instance();
 
  private:
   const int before_ = Wallet::GetItemCount("lumicoin");

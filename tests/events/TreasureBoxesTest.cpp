@@ -2,13 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "account/VantorHelper.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "events/service/TreasureHuntManager.h"
-#include "puzzle/level/Root.h"
-#include "rewards/TimerDatasource.h"
-#include "tests/town/TownGame.h"
+#include "tests/events/service/EventsGame.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -18,22 +12,14 @@ using testing::IsEmpty;
 using testing::Pair;
 using testing::StartsWith;
 
-// A player with an account before a map with all its pieces.
-class TreasureBoxesTest : public TownGame {
+// A player before a map with all its pieces.
+class TreasureBoxesTest : public EventsGame {
  protected:
   TreasureBoxesTest() {
-    engine::Files::SetFolder(settings.Path());
-    engine::Preferences::Open();
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(50);
-    Root::SetKeys(Root::Data());
-    TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
-    VantorHelper::Init();
     town.Tell("hunt", "map", "sssssssss");
     TreasureBoxes::Start();
-    EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+    EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   }
-  static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
   Goods Open(int piece) { return Finish(TreasureBoxes::Instance().Open(piece)); }
 };
 
@@ -44,7 +30,7 @@ TEST_F(TreasureBoxesTest, PaysEachBoxOnce) {
   EXPECT_THAT(Open(4),
               ElementsAre(Pair("lumicoin", 175), Pair(StartsWith("item_"), 3), Pair(StartsWith("booster_"), 3)));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
-  EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
 }
 
@@ -57,7 +43,7 @@ TEST_F(TreasureBoxesTest, ABoxWhoseAnswerWasLostIsPaidWithTheNextOne) {
 
   town.MakeTrouble("hunt", town::Trouble());
   EXPECT_THAT(Open(0), ElementsAre(Pair("infinity_booster_bomb", 30))) << "the first small one is taken";
-  for (int visit = 0; visit < 2; ++visit) EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  for (int visit = 0; visit < 2; ++visit) EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
 }
 
@@ -70,7 +56,7 @@ TEST_F(TreasureBoxesTest, ASilentServerHoldsNobodyUp) {
   const int coins = Wallet::GetItemCount("lumicoin");
   town.MakeTrouble("hunt", town::Trouble());
   town.SetTime(town.Now().AddDays(7));
-  EXPECT_TRUE(Finish(Hunt().RequestGetTreasureHuntState()));
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175) << "the old map is gone, but its box was the player's";
 }
 

@@ -49,6 +49,6 @@ class ClearPopup : public Screen<ClearQuestion> {
   std::vector<Ref<engine::Text>> findCounts;
 
   BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear), (),
-                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found, episode,
-                        collectionIcon, finds, findCounts))
+                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found,
+                        episode, collectionIcon, finds, findCounts))
 };

@@ -1,36 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "account/VantorHelper.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "events/service/EventShopManager.h"
-#include "events/service/TreasureHuntManager.h"
-#include "puzzle/level/Root.h"
-#include "rewards/TimerDatasource.h"
 #include "rewards/TimerTypeImpl.h"
-#include "tests/town/TownGame.h"
+#include "tests/events/service/EventsGame.h"
 
 namespace {
 
 using GoodsType = EventShopInfo::GoodsType;
-
-// A player with an account, who has won 35 levels.
-class LiveEventsTest : public TownGame {
- protected:
-  LiveEventsTest() {
-    engine::Files::SetFolder(settings.Path());
-    engine::Preferences::Open();
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(50);
-    Root::SetKeys(Root::Data());
-    for (std::size_t i = 0; i < 35; ++i) Root::Data().levelData[i].record().isClear = true;
-    TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
-    VantorHelper::Init();
-  }
-
-  EventShopManager& shop = EventShopManager::Instance();
-  TreasureHuntManager& hunt = TreasureHuntManager::Instance();
-};
+using LiveEventsTest = EventsGame;
 
 TEST_F(LiveEventsTest, ChangesBearsForGoods) {
   int changes = 0;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "account/VantorHelper.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "events/service/EventShopManager.h"
+#include "events/service/TreasureHuntManager.h"
+#include "puzzle/level/Root.h"
+#include "rewards/TimerDatasource.h"
+#include "tests/town/TownGame.h"
+
+// A player with an account, who has won the 35 levels that the events ask for.
+class EventsGame : public TownGame {
+ protected:
+  EventsGame() {
+    engine::Files::SetFolder(settings.Path());
+    engine::Preferences::Open();
+    Root::SetStaticInstance(std::make_unique<Data::Root>());
+    Root::Data().levelData.resize(50);
+    Root::SetKeys(Root::Data());
+    for (std::size_t i = 0; i < 35; ++i) Root::Data().levelData[i].record().isClear = true;
+    TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
+    VantorHelper::Init();
+  }
+
+  EventShopManager& shop = EventShopManager::Instance();
+  TreasureHuntManager& hunt = TreasureHuntManager::Instance();
+};
