@@ -10,6 +10,7 @@
 #include "net/ConfigManager.h"
 #include "net/ServiceAddress.h"
 #include "rewards/PiggyBankEventSystem.h"
+#include "utilities/Collections.h"
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"
 
@@ -63,7 +64,9 @@ std::string FrostelHelper::GetTitle(const Items& items) {
 
 std::string FrostelHelper::GetDescription(const Items& items) {
   const auto message = std::ranges::find_if_not(items, &std::string::empty, &ItemInfo::inGameNotiMsg);
-  std::string text = message == items.end() ? "" : message->inGameNotiMsg + "\n";
-  for (const ItemInfo& item : items) text += fmt::format("- [{}] {} : {}\n", item.type, item.itemName, item.itemCount);
-  return text;
+  std::vector<std::string> lines;
+  if (message != items.end()) lines.push_back(message->inGameNotiMsg);
+  for (const ItemInfo& item : items)
+    if (!item.IsNotice()) lines.push_back(fmt::format("- [{}] {} : {}", item.type, item.itemName, item.itemCount));
+  return utility::Join(lines, '\n');
 }

@@ -17,7 +17,7 @@ class ServerGiftsTest : public TownGame {
     engine::Files::SetFolder(settings.Path());
     engine::Preferences::Open();
     engine::Alerts::Current().answerer = [this](const engine::Alert& alert) {
-      return shown.push_back(alert.title), true;
+      return shown.push_back(alert.title + ": " + alert.message), true;
     };
     VantorHelper::Init();
     Run(2);
@@ -31,7 +31,8 @@ class ServerGiftsTest : public TownGame {
 TEST_F(ServerGiftsTest, ArriveOnceAndNoticesByThemselves) {
   town.Tell("gifts", "spring", "The garden has grown.");
   EXPECT_EQ(Finish(ShowCustomReceiveItemsPopup()), Result::Success);
-  EXPECT_EQ(shown, (std::vector<std::string>{"News", "Received Items"}));
+  EXPECT_EQ(shown,
+            (std::vector<std::string>{"News: The garden has grown.", "Received Items: - [inventory] lumicoin : 70"}));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70);
   EXPECT_EQ(Finish(ShowCustomReceiveItemsPopup()), Result::Empty);
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70);
