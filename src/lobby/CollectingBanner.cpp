@@ -27,4 +27,7 @@ Routine CollectingBanner::CoReceive(int count, int begunBefore) {
   ZDSoundHelper::Play("collection_in");
 }
 
-Tween CollectingBanner::GrowTo(float share) { return FillTo(progress, share, 0.6f); }
+Routine CollectingBanner::CoGrowTo(float share) {
+  co_await FillTo(progress, share, 0.6f).Ended();
+  ForceRefresh();
+}

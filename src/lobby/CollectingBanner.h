@@ -15,7 +15,8 @@ class CollectingBanner : public PlateBanner {
   // Ends as it lands. Signs follow one another, so that each is seen.
   Routine CoReceive(int count, int begunBefore);
   void SetProgress(float share) { FillBar(progress, share); }
-  Tween GrowTo(float share);
+  // Nobody has to wait for that.
+  Routine CoGrowTo(float share);
 
  private:
   Ref<SceneObject> gain;

@@ -33,9 +33,8 @@ Routine CollectionBanner::CoCollect(int begunBefore) {
   if (!IsActive() || !Mission().isAnimation) co_return;
   co_await CoReceive(Mission().countGap, begunBefore);
   Mission().isAnimation = false;
-  co_await GrowTo(Progress()).Ended();
   Mission().countGap = 0;
-  ForceRefresh();
+  CoGrowTo(Progress());
 }
 
 void CollectionBanner::OnClickBanner() { OpenAndCollect(DailyMissionQuestion{}).Forget(); }

@@ -39,8 +39,7 @@ Routine TreasureHuntBanner::CoCollect(int begunBefore) {
   if (!IsActive() || !Hunt().getPiece) co_return;
   co_await CoReceive(1, begunBefore);
   Hunt().getPiece = false;
-  co_await GrowTo(Progress()).Ended();
-  ForceRefresh();
+  CoGrowTo(Progress());
 }
 
 void TreasureHuntBanner::OnClickBanner() { Ask(TreasureHuntQuestion{}); }
