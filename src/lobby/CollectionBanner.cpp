@@ -18,6 +18,13 @@ static float Progress() {
          static_cast<float>(CollectionSystem::GetMission().count);
 }
 
+// What flies has arrived for whoever leaves.
+void CollectionBanner::OnLobbyExit() {
+  Mission().isAnimation = false;
+  Mission().countGap = 0;
+  CollectingBanner::OnLobbyExit();
+}
+
 void CollectionBanner::ForceRefresh() {
   const bool isOpen = CollectionSystem::IsOpenEvent(Root::Data().LastLevel()) && !CollectionSystem::IsRewardComplete();
   Show(IsOffered(DailyMissionQuestion{}.screen, isOpen && ServerTime::Instance().IsValidServerTime()));

@@ -5,6 +5,7 @@
 // How far the weekday's mission is.
 class CollectionBanner : public CollectingBanner {
  public:
+  void OnLobbyExit() override;
   void ForceRefresh() override;
   bool HasPresent() const override;
   Routine CoCollect(int begunBefore) override;

@@ -20,6 +20,7 @@ void EventShopBanner::OnLobbyEnter() {
 
 void EventShopBanner::OnLobbyExit() {
   Shop().OnShopInfoChanged.Remove(Ref(this), &EventShopBanner::OnEventShopInfoChanged);
+  Shop().ClearCollectCoinCount();
   CollectingBanner::OnLobbyExit();
 }
 

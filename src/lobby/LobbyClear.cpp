@@ -35,6 +35,7 @@ Routine LobbyMain::CoClearAnimation(bool isPlayedLastLevel, int prevStar, int ne
 void LobbyMain::EndClearAnimation() {
   for (const Ref<SceneObject>& star : stars) World::Current().tweens.Kill(star);
   starRoot->SetActive(false);
+  CollectionManager::Instance().LobbyAnimationInfo.reset();
   World::Current().tweens.Kill(playButton);
   playButton->SetScale(1);
   playButtonParticle->Stop();

@@ -24,6 +24,7 @@ void TreasureHuntBanner::OnLobbyEnter() {
 
 void TreasureHuntBanner::OnLobbyExit() {
   Hunt().OnTreasureInfoChanged.Remove(Ref(this), &TreasureHuntBanner::OnTreasureHuntInfoChanged);
+  Hunt().getPiece = false;
 }
 
 void TreasureHuntBanner::ForceRefresh() {

@@ -5,6 +5,7 @@
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
 #include "ranking/ChampionsLeagueManager.h"
+#include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
 #include "store/purchase/Mercan.h"
@@ -142,6 +143,27 @@ TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
   Shell().GoTo(OutgamePageType::Lobby, false);
   Run(0.4);
   EXPECT_EQ(gain("Btn_CollectionBanner"), "");
+}
+
+TEST_F(SignsAndGreetingsTest, WhatFliesHasArrivedForWhoeverLeaves) {
+  HearTime(world, engine::Date(2026, 8, 12, 12));
+  BeginEvents();
+  SeeGuides();
+  CollectionSystem::ResetCollectEvent();
+  DailyCalendar::MarkTodayReward(1);
+  for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
+  CollectionSystem::Instance().AddMissionCount(9);
+  shop.CurrCollectCoinCount = 2;
+  hunt.getPiece = true;
+  CollectionManager::Instance().LobbyAnimationInfo = {0, 3};
+  OpenAfter(52, {.isClear = true, .prevStar = 0, .currStar = 3});
+  Shell().GoTo(OutgamePageType::Store, false);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  EXPECT_FLOAT_EQ(world.FindFirst<CollectionBanner>()->Object().Find("Groove/Fill")->Get<engine::Image>()->amount,
+                  0.6f);
+  EXPECT_EQ(shop.CurrCollectCoinCount, 0);
+  EXPECT_FALSE(hunt.getPiece);
+  EXPECT_FALSE(CollectionManager::Instance().LobbyAnimationInfo) << "the next level would bring it once more";
 }
 
 // ---- the events page ----
