@@ -20,6 +20,7 @@ void HeartInfo::Disabled() {
 }
 
 Routine HeartInfo::CoHeartSystem() {
+  if (isAwaiting_) co_await Seconds(0.5f);  // the screen from which they fly may only just open
   for (;; co_await Seconds(1)) SetChangeItem();
 }
 

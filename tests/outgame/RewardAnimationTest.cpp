@@ -77,6 +77,15 @@ TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
   EXPECT_EQ(Counter("Coin"), "10");
 }
 
+TEST_F(RewardAnimationTest, UnlimitedLivesShowOnceTheyHaveHadTimeToFly) {
+  OpenAfter(12);
+  Wallet::Gain("infinity_heart", 30);
+  Run(0.2);
+  EXPECT_EQ(Counter("Heart"), "Full") << "the screen from which they fly may only just open";
+  Run(0.6);
+  EXPECT_EQ(Counter("Heart"), "00:29:59");
+}
+
 TEST_F(RewardAnimationTest, KeepsNobodyFromPlaying) {
   OpenAfter(12);
   Show({{.itemId = "lumicoin", .itemCount = 70}});
