@@ -54,8 +54,9 @@ std::optional<Timer> TimerManager::Find(int key) const {
     if (!timer || start < timer->start || timer->end < start) timer = {start, start};
     timer->end = timer->end + (added->end - added->start);
   }
-  if (timer && isProven) timer = BegunBy(Now(), *timer);
-  if (added && isProven) {
+  const Date now = Now();
+  if (timer && isProven && (added || now < timer->start)) {
+    timer = BegunBy(now, *timer);
     Source().SaveTimer(key, *timer);
     Source().ClearTimer(key + byDevice);
   }

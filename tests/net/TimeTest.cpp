@@ -224,6 +224,10 @@ TEST_F(TimerTest, AClockThatIsSetBackForgetsNothing) {
   EXPECT_TRUE(timers.IsRunning(lives));
   EXPECT_NEAR(timers.TimeLeft(lives).TotalSeconds(), 3600, 10);
   EXPECT_EQ(timers.GetEndTime(event), serverNow.AddHours(1)) << "it ends for everybody at once";
+  store->timers[0] = {serverNow.AddDays(300), serverNow.AddDays(300).AddMinutes(30)};
+  EXPECT_TRUE(timers.IsRunning(lives));
+  Run(31 * 60);
+  EXPECT_FALSE(timers.IsRunning(lives)) << "it began then, and not anew with each question";
 }
 
 }  // namespace
