@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "foundation/Debugger.h"
 #include "tests/puzzle/control/PlayedLevel.h"
 
 namespace {
@@ -57,6 +58,7 @@ void Tell(int stage, int tries, int moves) {
 }  // namespace
 
 int main(int count, char** words) {
+  Debugger::SetEnableLocalLog(false);  // nothing but the figures
   const auto word = [&](int index, int otherwise) { return index < count ? std::atoi(words[index]) : otherwise; };
   for (int level = word(1, 1); level <= word(2, 200); ++level) Tell(level - 1, word(3, 50), word(4, 0));
 }
