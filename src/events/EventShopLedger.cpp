@@ -19,8 +19,9 @@ struct Ledger {
   bool isGiftAsked = false;
   bool isAllPaid = false;  // with money, and the server has not heard of it
   Goods offer;             // what money would buy
+  std::int64_t offeredIn = 0;
 };
-BOOST_DESCRIBE_STRUCT(Ledger, (), (event, asked, isGiftAsked, isAllPaid, offer))
+BOOST_DESCRIBE_STRUCT(Ledger, (), (event, asked, isGiftAsked, isAllPaid, offer, offeredIn))
 
 struct State {
   JsonPlayerPrefs<Ledger> ledger{"EventShop_Ledger"};
@@ -36,7 +37,8 @@ EventShopManager& Shop() { return EventShopManager::Instance(); }
 Ledger Read() {
   Ledger ledger = Current().ledger.Get();
   const std::int64_t event = Shop().info.eventClaimEndTime;
-  if (event != 0 && event != ledger.event) ledger = {.event = event, .offer = std::move(ledger.offer)};
+  if (event != 0 && event != ledger.event)
+    ledger = {.event = event, .offer = std::move(ledger.offer), .offeredIn = ledger.offeredIn};
   return ledger;
 }
 void Write(const Ledger& ledger) { Current().ledger.Set(ledger); }
@@ -76,11 +78,11 @@ void Give(GoodsType type, int count) {
   Add(Current().unseen, id, count);
 }
 
-Goods Offer() {
-  Goods offer;
+void TakeOffer(Ledger& ledger) {
+  ledger.offer.clear();
+  ledger.offeredIn = ledger.event;
   for (const EventShopInfo::Goods& goods : Shop().info.Shown())
-    if (goods.type != GoodsType::None) Add(offer, ItemOf(goods.type), goods.count);
-  return offer;
+    if (goods.type != GoodsType::None) Add(ledger.offer, ItemOf(goods.type), goods.count);
 }
 
 // What was taken before and never asked for from here has been given elsewhere.
@@ -98,7 +100,7 @@ void ShowAsBought() {
 void Settle(const EventShopInfo& info) {
   Ledger ledger = Read();
   if (ledger.isAllPaid) ShowAsBought();
-  if (ledger.offer.empty()) ledger.offer = Offer();
+  if (ledger.offer.empty()) TakeOffer(ledger);
   std::erase_if(ledger.asked, [&](int place) {
     const auto index = static_cast<std::size_t>(place);
     const bool isBought = index < info.goods.size() && info.goods[index].isBought && place != Current().asking;
@@ -109,14 +111,16 @@ void Settle(const EventShopInfo& info) {
   if (ledger.isGiftAsked && info.isRewarded) EventShopLedger::TakeGift().Forget();
 }
 
-// Money buys everything, bought before or not.
+// Money buys everything, bought before or not. A payment that took until the next event brings the goods of its own,
+// and leaves the new one alone.
 Goods SellAll() {
-  Ledger ledger = Current().ledger.Get();
+  Ledger ledger = Read();
   if (ledger.offer.empty()) throw std::runtime_error("nobody knows yet what the event shop sells");
+  if (ledger.offeredIn != ledger.event) return ledger.offer;
   ledger.asked.clear();
   ledger.isAllPaid = true;
   Write(ledger);
-  if (ledger.event == Shop().info.eventClaimEndTime) ShowAsBought();
+  ShowAsBought();
   return ledger.offer;
 }
 
@@ -177,7 +181,7 @@ Task<Goods> EventShopLedger::TakeGift() {
 
 Goods EventShopLedger::NoteOffer() {
   Ledger ledger = Read();
-  ledger.offer = Offer();
+  TakeOffer(ledger);
   Write(ledger);
   return ledger.offer;
 }

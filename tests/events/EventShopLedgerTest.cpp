@@ -73,4 +73,12 @@ TEST_F(EventShopLedgerTest, SellsEverythingForMoney) {
   EXPECT_TRUE(shop.info.isRewarded);
 }
 
+TEST_F(EventShopLedgerTest, APaymentThatTookUntilTheNextEventLeavesThatAlone) {
+  EventShopLedger::NoteOffer();
+  town.SetTime(noon.AddDays(7));
+  ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+  EXPECT_EQ(ProductEffects::Current().Run("reziduderuv").size(), 5u);
+  EXPECT_EQ(shop.GetRemainCoins(), 0);
+}
+
 }  // namespace
