@@ -57,12 +57,16 @@ Pointer::Pointer() {
 
 void Pointer::BeginFrame() {
   for (const Touch& touch : std::vector(Input::Current().Touches())) {
+    const auto press = std::ranges::find_if(presses_, [&](const Press& one) { return one.event.id == touch.id; });
     if (touch.phase == TouchPhase::Began) {
+      if (press != presses_.end()) {  // its end was never told
+        Up(*press, true);
+        presses_.erase(press);
+      }
       presses_.push_back({.event = {.id = touch.id, .position = touch.position, .pressPosition = touch.position}});
       Down(presses_.back());
       continue;
     }
-    const auto press = std::ranges::find_if(presses_, [&](const Press& one) { return one.event.id == touch.id; });
     if (press == presses_.end()) continue;
     press->event.position = touch.position;
     press->event.moved = touch.moved;

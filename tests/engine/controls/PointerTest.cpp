@@ -135,6 +135,16 @@ TEST_F(PointerTest, AButtonClicksOnlyWhereItWasPressed) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(PointerTest, APressWhoseEndIsLostLeavesNoButtonDead) {
+  Ear& first = Flat("first", canvas, {-200, 0}, {100, 100}).Add<Ear>();
+  Ear& second = Flat("second", canvas, {200, 0}, {100, 100}).Add<Ear>();
+  input.TouchDown({300, 500});
+  Frames(1);
+  Tap({700, 500});
+  EXPECT_EQ(first.heard, "enter down up exit ");
+  EXPECT_EQ(second.heard, "enter down up click exit ");
+}
+
 class Diary : public Component {
  public:
   explicit Diary(std::string& notes) : notes(notes) {}
