@@ -44,6 +44,13 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // those after it are won without a word, and the next one begins.
   void OnCheatStarClear(int cheatStarCount);
   void OnCheatClearLevels(int count);
+  // The same for one level of the editor's, with coins for the piggy bank; after the last one comes the lobby.
+  void OnEditClear();
+
+  // Writes a picture of the screen to ScreenShot/Level among the program's files, under the level's number.
+  static void ScreenShot();
+  // One of each level as it begins.
+  Routine CoStartScreenShot();
 
  private:
   void CreateImpl() override;

@@ -1,7 +1,14 @@
-// How developers get past levels without playing them.
+// What developers do with levels without playing them.
 
+#include <fmt/format.h>
+
+#include <filesystem>
+
+#include "engine/data/Files.h"
+#include "engine/draw/Renderer.h"
 #include "platform/CheatWrapper.h"
 #include "play/IngameMain.h"
+#include "play/WonLevel.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"
@@ -13,22 +20,56 @@ void IngameMain::OnCheatStarClear(int cheatStarCount) {
   if (CheatWrapper::CanUseCheatFunctions()) OnClear({.star = cheatStarCount}, 0, {});
 }
 
+// Without a word to anybody who counts won levels.
+static void WinUnplayed(int stage) {
+  Data::LevelRecordData& entry = Root::Data().levelData.at(static_cast<std::size_t>(stage));
+  entry.record().locked = false;
+  entry.record().isClear = true;
+  entry.record().failCount = 0;
+  entry.record().starCount = 3;
+  entry.SaveContext();
+  if (!Present::IsStarChestFull()) Wallet::Gain("star", 3, "CheatClear");
+}
+
 void IngameMain::OnCheatClearLevels(int count) {
   if (!CheatWrapper::CanUseCheatFunctions() || Director::Instance().IsChampionsLeague) return;
   Data::Root& root = Root::Data();
   const int first = root.currentLevel.stage, next = first + count;
   if (next >= PlannerBuild::LastLevelNumber()) return;
-  for (int stage = first; stage <= next; ++stage) {
-    Data::LevelRecordData& entry = root.levelData.at(static_cast<std::size_t>(stage));
-    entry.record().locked = false;
-    if (stage < next) {
-      entry.record().isClear = true;
-      entry.record().failCount = 0;
-      entry.record().starCount = 3;
-      if (!Present::IsStarChestFull()) Wallet::Gain("star", 3, "CheatClear");
-    }
-    entry.SaveContext();
-  }
+  for (int stage = first; stage < next; ++stage) WinUnplayed(stage);
+  Data::LevelRecordData& entry = root.levelData.at(static_cast<std::size_t>(next));
+  entry.record().locked = false;
+  entry.SaveContext();
   RewardBadges::CheckBadges();
   if (ChooseLevel(next)) Init();
+}
+
+void IngameMain::OnEditClear() {
+  if (!CheatWrapper::CanUseCheatFunctions() || Director::Instance().IsChampionsLeague) return;
+  FillPiggyBank({.star = 3});
+  const int stage = Root::Data().currentLevel.stage;
+  if (stage + 1 < PlannerBuild::LastLevelNumber()) return OnCheatClearLevels(1);
+  WinUnplayed(stage);
+  RewardBadges::CheckBadges();
+  ChangeLobbyScene({}).Forget();
+}
+
+// ---- pictures ----
+
+void IngameMain::ScreenShot() {
+  const std::string folder = engine::Files::Folder() + "/ScreenShot/Level";
+  std::filesystem::create_directories(folder);
+  engine::Renderer::Current().Save(fmt::format("{}/Level_{}.png", folder, Root::Data().currentLevel.stage + 1));
+}
+
+// Each begins as for an agent, without a word. Nobody plays it.
+Routine IngameMain::CoStartScreenShot() {
+  constexpr float untilItStands = 0.1f;
+  SetAgent(&Object());
+  for (int stage = 0; ChooseLevel(stage); ++stage) {
+    Init();
+    co_await Seconds(untilItStands);
+    ScreenShot();
+  }
+  SetAgent({});
 }

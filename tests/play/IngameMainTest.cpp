@@ -2,14 +2,19 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
+#include "engine/draw/Renderer.h"
 #include "platform/Profile.h"
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "rewards/CollectionManager.h"
 #include "session/Director.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
+#include "tests/engine/draw/DriverMayKeepMemory.h"
 #include "wallet/Wallet.h"
 
 using testing::AllOf;
@@ -285,6 +290,23 @@ TEST_F(IngameMainTest, OnlyCheatersGetPastLevelsWithoutPlaying) {
   Begin();
   screen.OnCheatStarClear(2);
   EXPECT_EQ(Record(5).starCount, 2);
+
+  ASSERT_TRUE(ChooseLevel(PlannerBuild::LastLevelNumber() - 1));
+  screen.OnEditClear();
+  Run(1);
+  EXPECT_EQ(Top(), "OutgameMain") << "nothing follows the last level";
+}
+
+TEST_F(IngameMainTest, EachLevelHasItsPictureTaken) {
+  const DriverMayKeepMemory driver;
+  engine::Renderer::Current().OpenUnseen({90, 160});
+  Open(0);
+  Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->CoStartScreenShot();
+  Run(0.5);
+  for (const int level : {1, 2})
+    EXPECT_TRUE(std::filesystem::exists(folder / fmt::format("ScreenShot/Level/Level_{}.png", level)));
+  EXPECT_FALSE(Record(0).isClear);
+  engine::Renderer::Current().Close();
 }
 
 // The question may still be on its way when the level ends.

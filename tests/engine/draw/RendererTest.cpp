@@ -9,21 +9,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
 #include "tests/engine/data/TemporaryFolder.h"
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/lsan_interface.h>
-#endif
+#include "tests/engine/draw/DriverMayKeepMemory.h"
 
 using namespace engine;
 
 namespace {
-
-// The graphics driver keeps some memory for itself.
-struct DriverMayKeepMemory {
-#if __has_feature(address_sanitizer)
-  __lsan::ScopedDisabler disabler;
-#endif
-};
 
 // Four squares side by side, each a drawing of one colour: two small ones, which share a texture, and two with textures
 // of their own.
