@@ -37,7 +37,8 @@ std::string ANRLoggingTimeTracker::ExportDebugLog() const {
   return TimeTraces().size() < 2 ? head : head + "\n" + TraceText();
 }
 
-ANRLoggingTimeTracker::~ANRLoggingTimeTracker() {
+void ANRLoggingTimeTracker::TrySendLog() {
+  CheckPoint(Name + " :: End Process");
   const std::int64_t total = TotalElapsedTime();
   if (total <= SecondWarnMilliSeconds) return;
   const bool isFirst = total > FirstWarnMilliSeconds;

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "foundation/Host.h"
+#include "utilities/SimplePool.h"
 
 namespace analytics {
 
@@ -17,14 +19,22 @@ class TimeTracker {
   };
 
   explicit TimeTracker(std::string name) : Name(std::move(name)) {}
+  virtual ~TimeTracker() = default;
   void CheckPoint(std::string message);
-  // The check points stay.
-  void Restart() { startedAt_ = Now(); }
+  void Stop() { stoppedAt_ = Now(); }
+  // From zero. The check points stay.
+  void Restart() {
+    startedAt_ = Now();
+    stoppedAt_.reset();
+  }
+  void ForgetCheckPoints() { traces_.clear(); }
 
-  std::int64_t TotalElapsedTime() const { return engine::ToMicroseconds(Now() - startedAt_) / 1000; }
+  std::int64_t TotalElapsedTime() const {
+    return engine::ToMicroseconds(stoppedAt_.value_or(Now()) - startedAt_) / 1000;
+  }
   const std::vector<TimeTrace>& TimeTraces() const { return traces_; }
   // For people: all times at a glance, then each with its message.
-  std::string ExportDebugLog() const { return "TimeTracker_" + Name + "\n" + TraceText(); }
+  virtual std::string ExportDebugLog() const { return "TimeTracker_" + Name + "\n" + TraceText(); }
   // For tables: the times in rows of fifteen.
   std::vector<std::vector<std::int64_t>> ExportTarpanLog() const;
 
@@ -37,20 +47,31 @@ class TimeTracker {
   static double Now() { return World::Current().clock.Real(); }
 
   double startedAt_ = Now();
+  std::optional<double> stoppedAt_;
   std::vector<TimeTrace> traces_;
 };
 
-// The same for work that must not hold up the game. When it goes, it tells the log and those who count events if that
-// took too long.
-class ANRLoggingTimeTracker : public TimeTracker {
+// The same for work that must not hold up the game. Whoever does it gets one and holds it until the end. If that took
+// too long, the log hears of it, and so do those who count events.
+class ANRLoggingTimeTracker : public TimeTracker, public utility::IPoolable {
  public:
   static constexpr int FirstWarnMilliSeconds = 2500, SecondWarnMilliSeconds = 1250;
 
-  using TimeTracker::TimeTracker;
-  ANRLoggingTimeTracker(const ANRLoggingTimeTracker&) = delete;
-  ~ANRLoggingTimeTracker();
+  static auto Get(std::string name) {
+    auto tracker = utility::PoolHelper::Get<ANRLoggingTimeTracker>();
+    tracker->Name = std::move(name);
+    return tracker;
+  }
 
-  std::string ExportDebugLog() const;
+  ANRLoggingTimeTracker() : TimeTracker("Temp") {}
+  std::string ExportDebugLog() const override;
+  void TrySendLog();
+
+  void OnPrepared() override { Restart(); }
+  void OnAbandoned() override {
+    TrySendLog();
+    ForgetCheckPoints();
+  }
 };
 
 }  // namespace analytics

@@ -35,7 +35,7 @@ TEST_F(TimeTrackerTest, WarnsOfWorkThatHeldUpTheGame) {
       {1.25, ""}, {1.251, "SecondWarn"}, {2.5, "SecondWarn"}, {2.501, "First"}};
   for (const auto& [seconds, warning] : cases) {
     {
-      const ANRLoggingTimeTracker tracker("load");
+      const auto tracker = ANRLoggingTimeTracker::Get("load");
       world.Step(seconds);
     }
     const std::vector<std::string> told = log.Take();
