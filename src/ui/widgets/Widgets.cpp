@@ -11,6 +11,7 @@
 #include "ui/widgets/ScreenFit.h"
 #include "ui/widgets/TableView.h"
 #include "ui/widgets/UIExtension.h"
+#include "ui/widgets/UIInputBlocker.h"
 
 using engine::Register;
 
@@ -28,6 +29,7 @@ void RegisterWidgets() {
   Register<SafeAreaController>("SafeAreaController");
   Register<ParameterizedBehaviour>("ParameterizedBehaviour");
   Register<InputFieldChecker>("InputFieldChecker");
+  Register<UIInputBlocker>("UIInputBlocker");
   Register<TableView>("TableView");
 
   Register<LocalizationText>("LocalizationText");
