@@ -1,5 +1,9 @@
 #pragma once
 
+#include <map>
+#include <string>
+#include <vector>
+
 #include "account/VantorHelper.h"
 
 namespace vantor {
@@ -19,6 +23,12 @@ namespace vantor {
 // sync ends at once and changes nothing.
 class DuplaneHelper {
  public:
+  // By the name of a record: the fields that must agree for two copies of it to count as the same.
+  struct TargetKeys {
+    std::map<std::string, std::vector<std::string>> fields;
+  };
+  static void SetTargetKey(TargetKeys keys) { World::Current().Own<TargetKeys>() = std::move(keys); }
+
   // After the login at the program's start.
   static Task<SyncResult> SyncWithInitLoginResult(LoginResult, LoginBridge::TYPE) { co_return SyncResult::NotAllowed; }
   // The player was asked in this run which of two copies to keep.

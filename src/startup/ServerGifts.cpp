@@ -51,6 +51,9 @@ Task<> LookForGifts(LoginResult result, LoginBridge::TYPE type) {
 }  // namespace
 
 void WatchForServerGifts() {
+  VantorHelper::OnBeforeInit().Add([] {
+    DuplaneHelper::SetTargetKey({{{"usergamedata", {"levelClearCount"}}, {"userwalletdata", {"lumicoin"}}}});
+  });
   VantorHelper::OnCompleteInit().Add(
       [](LoginResult result, LoginBridge::TYPE type) { LookForGifts(result, type).Forget(); });
 }
