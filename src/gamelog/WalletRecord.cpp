@@ -34,5 +34,7 @@ void WalletRecord::Log(const std::string& inflow, const std::string& itemName, c
 
 void TimeAttackManager::WriteImpressionLog(const std::string& bundleName, const std::string& eventName,
                                            engine::TimeSpan remainTime, const std::string& referrer) {
-  AnalyticsHelper::LogEvent(eventName, bundleName, "Normal", engine::NumberText(remainTime.TotalSeconds()), referrer);
+  const std::string kind = "Normal", seconds = engine::NumberText(remainTime.TotalSeconds());
+  TSNLogger::Log(eventName + " ::: " + bundleName + "/" + kind + "/" + seconds + "/" + referrer);
+  AnalyticsHelper::LogEvent(eventName, bundleName, kind, seconds, referrer);
 }
