@@ -37,3 +37,6 @@ class ResourcesWrapper {
     if (done) done(load.await_resume());
   }
 };
+
+// As the game's own services call it.
+using ResourcesLoadHelper = ResourcesWrapper;

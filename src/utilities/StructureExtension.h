@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "foundation/Guard.h"
+#include "utilities/MobileInspectorExtension.h"
 
 // Chores with lists and tables, for services that name them so. A table is a list of its rows.
 class StructureExtension {
@@ -33,11 +34,16 @@ class StructureExtension {
     return list == target;
   }
 
-  // Row by row; an action that throws ends it.
+  template <class T>
+  static std::vector<std::vector<T>> Copy(const std::vector<std::vector<T>>& table) {
+    return table;
+  }
+  // Row by row, without the places where nothing is; an action that throws ends it.
   template <class T, class Action>
   static void ForEach2D(const std::vector<std::vector<T>>& table, Action action) try {
     for (const std::vector<T>& row : table)
-      for (const T& element : row) action(element);
+      for (const T& element : row)
+        if (MobileInspectorExtension::IsNotNull(element)) action(element);
   }
   FAILS_WITH()
   // The last that passes, or the empty value.

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 // Two to seven values in one, for which a record with names of its own would be too much.
 
+// This one can be part of a stored record.
 template <class T1, class T2>
 struct DoublePoint {
   T1 item1;
   T2 item2;
+  BOOST_DESCRIBE_CLASS(DoublePoint, (), (item1, item2), (), ())
 };
 template <class T1, class T2, class T3>
 struct TriplePoint {

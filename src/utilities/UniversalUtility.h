@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
 #include <type_traits>
 
+#include "engine/data/Date.h"
+#include "engine/data/Files.h"
 #include "foundation/Guard.h"
 
 class UniversalUtility {
@@ -15,4 +18,24 @@ class UniversalUtility {
     return true;
   }
   FAILS_WITH(false)
+
+  // Adds a line to a file of its own for each day, for whoever looks into something for longer than a log is kept.
+  static bool LogToFile(const std::string& log) {
+    return LogToFile(log, "EditorCustomLog/log_" + engine::Date::Now().Text("MM_dd_yyyy") + ".txt");
+  }
+  static bool LogToFile(const std::string& log, const std::string& filePath) try {
+    engine::Files::Append(filePath, log + "\n");
+    return true;
+  }
+  FAILS_WITH(false)
+};
+
+// What all checks of a kind of value have in common. It finds nothing wrong by itself.
+template <class T>
+class ValidatorBase {
+ public:
+  bool Validate() const { return true; }
+
+ protected:
+  ValidatorBase() = default;
 };

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/data/Json.h"
 #include "utilities/MobileInspectorExtension.h"
 #include "utilities/StructureExtension.h"
 #include "utilities/TupleRecords.h"
@@ -25,6 +26,10 @@ TEST(StructureExtensionTest, FindsTheLastInATable) {
   const std::vector<std::vector<int>> table{{1, 2}, {3, 4}};
   EXPECT_EQ(StructureExtension::Find2D(table, [](int number) { return number == 2 || number == 3; }), 3);
   EXPECT_EQ(StructureExtension::Find2D(table, [](int number) { return number > 4; }), 0);
+
+  int one = 1;
+  const std::vector<std::vector<int*>> gaps{{&one, nullptr}, {nullptr, nullptr}};
+  EXPECT_EQ(StructureExtension::Find2D(gaps, [](const int* number) { return *number == 1; }), &one);
 }
 
 TEST(MobileInspectorExtensionTest, TellsWhatIsThere) {
@@ -60,6 +65,9 @@ TEST(TupleRecordsTest, HoldTheirValues) {
   const MultiplePoint<int, char, int, int, std::string> point{1, 'b', 3, 4, "five"};
   EXPECT_EQ(point.item2, 'b');
   EXPECT_EQ(point.item5, "five");
+
+  using Point = DoublePoint<int, std::string>;
+  EXPECT_EQ(engine::FromJsonText<Point>(engine::ToJsonText(Point{3, "x"})).item2, "x");
 }
 
 }  // namespace
