@@ -47,6 +47,12 @@ void BoosterBar::ArmForTutorial(int itemIndex) {
   buttons.at(place)->check->SetActive(((*board).*playBoosters.at(place).arm)());
 }
 
+void BoosterBar::EndTutorial() {
+  if (!IsArmed()) return;
+  const auto armed = std::ranges::find_if(buttons, [](const auto& button) { return button->check->IsActiveItself(); });
+  ShowArmed(&playBoosters.at(static_cast<std::size_t>(armed - buttons.begin())));
+}
+
 // The bars step back; the armed booster stays in the light, with a word on what its tap does.
 void BoosterBar::ShowArmed(const PlayBooster* armed) {
   itemBlackBg->SetActive(armed);

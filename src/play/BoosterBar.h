@@ -29,6 +29,8 @@ class BoosterBar : public Component {
   // the light.
   Ref<SceneObject> ButtonOf(int itemIndex) const;
   void ArmForTutorial(int itemIndex);
+  // A booster that is still armed shows as one that the player has pressed.
+  void EndTutorial();
 
  private:
   void OnChangedItem(const InventoryItem& item, int amount);

@@ -60,8 +60,9 @@ Routine LevelTutorial::CoTutorial(std::vector<Step> steps) {
     const TutorialQuestion question = QuestionOf(step);
     if (question.cells.empty() && !question.object) continue;  // nobody could tap it
     co_await CoShow(step, question);
-    if (isSkip_) co_return;
+    if (isSkip_) break;
   }
+  boosterBar->EndTutorial();
 }
 
 Routine LevelTutorial::CoShow(Step step, TutorialQuestion question) {

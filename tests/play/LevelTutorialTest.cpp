@@ -80,6 +80,23 @@ TEST_F(LevelTutorialTest, TheHammerIsTriedOnAWall) {
   EXPECT_EQ(Top(), "IngameMain");
 }
 
+// The cube needs no second step; the hammer's is skipped.
+TEST_F(LevelTutorialTest, ABoosterThatIsLeftArmedShowsIt) {
+  for (const int stage : {17, 6}) {
+    Begin(stage);
+    const Ref<SceneObject> words = Stack().GetUIBase("IngameMain")->Object().Find("Safe/ItemTutorial");
+    TapWhereTheHandPoints();
+    Run(1);
+    if (Top() == "TutorialOverlay") Click("BtnSkip");
+    Run(1);
+    EXPECT_TRUE(Level().IsArmed() && words->IsActive()) << stage;
+    Level().TutorialTouch({1, 2});
+    Run(4);
+    EXPECT_FALSE(Level().IsArmed() || words->IsActive()) << stage;
+    EXPECT_EQ(Level().totalTouchCount, 0) << stage;
+  }
+}
+
 TEST_F(LevelTutorialTest, TheFirstBearIsFreedFromBeside) {
   ASSERT_TRUE(ChooseLevel(4));
   Data::LevelData& level = Root::Data().currentLevel;
