@@ -65,13 +65,15 @@ EpisodeListItemBase::Chest EpisodeListItemBase::ChestFor(bool isComplete) const 
   return isComplete ? Chest::Full : Chest::Filling;
 }
 
-// The bar is full only while the chest can be opened, and empty afterwards.
+// The bar is full only once all levels are won, and empty again after the chest.
 void EpisodeListItemBase::ShowProgress(int cleared, int total) {
   const bool isFull = chestState_ == Chest::Full, isDone = chestState_ == Chest::Opened && cleared == total;
   lblClearCount->SetText(isDone ? "Completed" : isFull ? "Open" : fmt::format("{}/{}", cleared, total));
   lblClearCount->color = isDone ? gold : engine::Color{};
   progress->SetSprite(isFull ? "bar_progress_episodeReward_open" : "bar_progress_episodeReward");
-  progress->amount = isDone ? 0 : isFull ? 1 : 0.9f * static_cast<float>(cleared) / static_cast<float>(total);
+  progress->amount = isDone             ? 0
+                     : cleared == total ? 1
+                                        : 0.9f * static_cast<float>(cleared) / static_cast<float>(total);
 }
 
 void EpisodeListItemBase::OnClick() {

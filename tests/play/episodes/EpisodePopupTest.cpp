@@ -1,5 +1,6 @@
 #include "play/episodes/EpisodePopup.h"
 
+#include "engine/draw/Image.h"
 #include "play/PlayScene.h"
 #include "startup/StoredDataMigrations.h"
 #include "tests/SceneTest.h"
@@ -59,6 +60,7 @@ TEST_F(EpisodePopupTest, OpensAtTheNewestEpisodeAndGivesNoChestForAShortOne) {
   Run(1);
   Open();
   EXPECT_EQ(Count(2), "7/7");
+  EXPECT_EQ(Part<engine::Image>(2, "Fill")->amount, 1);
   EXPECT_FALSE(Part<engine::Button>(2, "StarBox"));
 }
 
