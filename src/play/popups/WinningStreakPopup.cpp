@@ -5,6 +5,7 @@
 #include <array>
 
 #include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
 #include "foundation/ZDSoundHelper.h"
 #include "ui/screens/PressSound.h"
 
@@ -48,6 +49,7 @@ Routine WinningStreakPopup::CoAnimation() {
   FillTo(progress, progressValue.at(step), seconds).Eased(Ease::Linear);
   co_await Seconds(seconds);
   LightTile(carrotLevel_);
+  shines.at(step - 1)->Play();
   ZDSoundHelper::Play("goldtile_match");
   co_await Seconds(1 - seconds);
   for (const Ref<SceneObject>& button : {confirmButton, closeButton}) ScaleTo(button, 1, 0.5f).Eased(Ease::OutBack);

@@ -4,7 +4,8 @@
 
 namespace engine {
 class Image;
-}
+class Particles;
+}  // namespace engine
 
 struct WinningStreakQuestion {
   const char* screen = "WinningStreakPopup";
@@ -31,6 +32,7 @@ class WinningStreakPopup : public Screen<WinningStreakQuestion> {
   Ref<SceneObject> progressArrow, confirmButton, closeButton;
   std::vector<Ref<engine::Image>> enableBgs;  // the tiles
   std::vector<Ref<SceneObject>> glows;
+  std::vector<Ref<engine::Particles>> shines;  // for a tile that was just reached
   BOOST_DESCRIBE_CLASS(WinningStreakPopup, (UIBase), (), (),
-                       (progress, progressArrow, confirmButton, closeButton, enableBgs, glows))
+                       (progress, progressArrow, confirmButton, closeButton, enableBgs, glows, shines))
 };
