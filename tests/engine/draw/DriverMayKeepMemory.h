@@ -5,7 +5,7 @@
 #endif
 
 // The graphics driver keeps some memory for itself. As long as this lives, nobody looks for leaks.
-struct DriverMayKeepMemory {
+struct [[maybe_unused]] DriverMayKeepMemory {
 #if __has_feature(address_sanitizer)
   __lsan::ScopedDisabler disabler;
 #endif
