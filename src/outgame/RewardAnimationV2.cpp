@@ -162,7 +162,8 @@ Routine RewardAnimationV2::CoFlyItem(RewardAnimationData item, Ref<SceneObject> 
   Return(view);
   if (!target) co_return;
   GainEffect(target);
-  if (const auto lives = FindCounter<HeartInfo>(TopMenuResourcePanelTypeImpl::Heart)) lives->Land();
+  const auto lives = FindCounter<HeartInfo>(TopMenuResourcePanelTypeImpl::Heart);
+  if (lives && lives->HeartIcon() == target) lives->Land();
   ZDSoundHelper::Play("collection_in");
 }
 
