@@ -31,10 +31,3 @@ void WalletRecord::Log(const std::string& inflow, const std::string& itemName, c
   AnalyticsHelper::LogEvent("Economy", inflow, itemName, gainOrUse,
                             engine::FormatText("{0:#.##}", GetCent(itemName, itemCount)));
 }
-
-void TimeAttackManager::WriteImpressionLog(const std::string& bundleName, const std::string& eventName,
-                                           engine::TimeSpan remainTime, const std::string& referrer) {
-  const std::string kind = "Normal", seconds = engine::NumberText(remainTime.TotalSeconds());
-  TSNLogger::Log(eventName + " ::: " + bundleName + "/" + kind + "/" + seconds + "/" + referrer);
-  AnalyticsHelper::LogEvent(eventName, bundleName, kind, seconds, referrer);
-}

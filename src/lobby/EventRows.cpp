@@ -47,7 +47,8 @@ bool CanTakeGoods() {
   const auto isPayable = [&](const EventShopInfo::Goods& goods) {
     return !goods.isBought && goods.cost <= info.eventCoin;
   };
-  return !info.isRewarded && (std::ranges::all_of(info.Shown(), isBought) || std::ranges::any_of(info.Shown(), isPayable));
+  return !info.isRewarded &&
+         (std::ranges::all_of(info.Shown(), isBought) || std::ranges::any_of(info.Shown(), isPayable));
 }
 
 // ---- the treasure hunt ----

@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "gamelog/LogItemState.h"
+#include "gamelog/TimeAttackManager.h"
 #include "gamelog/WalletRecord.h"
 #include "platform/Platform.h"
 #include "puzzle/level/Root.h"

@@ -53,6 +53,7 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
   }
   Data::UserRecord& User() { return Root::Data().userdata.record(); }
   void BeginEvents();
+  void BringFinds();
   void NoteThatShopWasSeen() {
     engine::Preferences::SetText("EventShop_LastPoppedNormalTime", std::to_string(shop.info.eventEndTime));
   }
@@ -72,6 +73,18 @@ void SignsAndGreetingsTest::BeginEvents() {
   hunt.info = {.eventEndTime = now + day, .nextEventStartTime = now + 2 * day};
   hunt.info.pieceList.assign(9, {.opened = -1});
   NoteThatShopWasSeen();
+}
+
+// The last level has brought moves for the mission, bears, and a piece of the map. Nothing else asks for attention.
+void SignsAndGreetingsTest::BringFinds() {
+  BeginEvents();
+  SeeGuides();
+  CollectionSystem::ResetCollectEvent();
+  DailyCalendar::MarkTodayReward(1);
+  for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
+  CollectionSystem::Instance().AddMissionCount(9);
+  shop.CurrCollectCoinCount = 2;
+  hunt.getPiece = true;
 }
 
 TEST_F(SignsAndGreetingsTest, ANewPlayerSeesTheChestAndWhatIsOffered) {
@@ -114,15 +127,8 @@ TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
 
 TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
   HearTime(world, engine::Date(2026, 8, 12, 12));  // 15 moves left
-  BeginEvents();
-  SeeGuides();
-  CollectionSystem::ResetCollectEvent();
-  DailyCalendar::MarkTodayReward(1);
-  for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
-  CollectionSystem::Instance().AddMissionCount(9);
-  shop.CurrCollectCoinCount = 2;
+  BringFinds();
   hunt.info.pieceList[0].opened = 0;
-  hunt.getPiece = true;
   const auto gain = [&](const char* sign) {
     const Ref<engine::Text> text = TextIn(sign, "GainCount");
     return text ? text->GetText() : "";
@@ -147,14 +153,7 @@ TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
 
 TEST_F(SignsAndGreetingsTest, WhatFliesHasArrivedForWhoeverLeaves) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
-  BeginEvents();
-  SeeGuides();
-  CollectionSystem::ResetCollectEvent();
-  DailyCalendar::MarkTodayReward(1);
-  for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
-  CollectionSystem::Instance().AddMissionCount(9);
-  shop.CurrCollectCoinCount = 2;
-  hunt.getPiece = true;
+  BringFinds();
   CollectionManager::Instance().LobbyAnimationInfo = {0, 3};
   OpenAfter(52, {.isClear = true, .prevStar = 0, .currStar = 3});
   Shell().GoTo(OutgamePageType::Store, false);

@@ -12,7 +12,7 @@
 #include "rewards/PostSystem.h"
 #include "rewards/RewardSources.h"
 #include "rewards/SameAlarm.h"
-#include "rewards/StarterPack.h"
+#include "rewards/SpecialEvent.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/Director.h"
 #include "tests/rewards/PlayerTest.h"

@@ -1,8 +1,8 @@
 #include "puzzle/control/Puzzle.h"
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Animator.h"
-#include "engine/draw/Image.h"
 #include "engine/ui/Classes.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
