@@ -21,7 +21,11 @@ void HeartInfo::Disabled() {
 
 Routine HeartInfo::CoHeartSystem() {
   if (isAwaiting_) co_await Seconds(0.5f);  // the screen from which they fly may only just open
-  for (;; co_await Seconds(1)) SetChangeItem();
+  for (;; co_await Seconds(1)) {
+    // What never flies is shown once all popups have closed.
+    isAwaiting_ = isAwaiting_ && SceneUIManager::Instance()->CurrentUICount() > 1;
+    SetChangeItem();
+  }
 }
 
 void HeartInfo::Land() {
@@ -32,8 +36,6 @@ void HeartInfo::Land() {
 void HeartInfo::SetChangeItem() {
   const bool isInfinite = HeartSystem::IsInfinite();
   heartStoreBtn->SetActive(isStoreOffered_ && !HeartSystem::IsMax() && !isInfinite);
-  // What never flies is shown once all popups have closed.
-  isAwaiting_ = isAwaiting_ && SceneUIManager::Instance()->CurrentUICount() > 1;
   if (isAwaiting_) return;
   infinityHeart->SetActive(isInfinite);
   heartCount->Object().SetActive(!isInfinite);
