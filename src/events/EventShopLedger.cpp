@@ -4,12 +4,10 @@
 
 #include "events/service/EventShopManager.h"
 #include "foundation/PlayerPrefs.h"
-#include "gamelog/LogHelper.h"
+#include "rewards/EarnAndSpend.h"
 #include "store/purchase/ProductEffects.h"
-#include "wallet/Wallet.h"
 
 using GoodsType = EventShopInfo::GoodsType;
-using Log = LogHelperDataSource;
 
 namespace {
 
@@ -72,9 +70,7 @@ void Add(Goods& goods, const std::string& id, int count) {
 void Give(GoodsType type, int count) {
   const std::string id = ItemOf(type);
   if (id.empty() || count <= 0) return;
-  Wallet::Gain(id, count);
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Earn, Log::Where::Event_RezidUderuv, id,
-                             static_cast<float>(count));
+  Earn(Where::EventShop, {{id, count}});
   Add(Current().unseen, id, count);
 }
 
@@ -179,11 +175,10 @@ Task<Goods> EventShopLedger::TakeGift() {
   co_return gift;
 }
 
-Goods EventShopLedger::NoteOffer() {
+void EventShopLedger::NoteOffer() {
   Ledger ledger = Read();
   TakeOffer(ledger);
   Write(ledger);
-  return ledger.offer;
 }
 
 Goods EventShopLedger::TakeUnseen() { return std::exchange(Current().unseen, {}); }

@@ -17,7 +17,7 @@ Task<bool> Exchange(int place);
 Task<Goods> TakeGift();
 
 // All that the shop shows, which may be had for money. Noted before it is paid for: so it will be given.
-Goods NoteOffer();
+void NoteOffer();
 
 // What was given since the last call, and what was added: it still wants to be seen.
 Goods TakeUnseen();

@@ -119,10 +119,10 @@ Routine EventShopPopup::OnClickBuyInApp() {
   std::vector<std::size_t> missing;
   for (std::size_t i = 0; i < Info().Shown().size(); ++i)
     if (!Info().Shown()[i].isBought) missing.push_back(i);
-  const Goods offer = EventShopLedger::NoteOffer();
-  co_await Sell({}, Key, "reziduderuv", referrer_);
+  EventShopLedger::NoteOffer();
+  const Goods bought = co_await Sell({}, Key, "reziduderuv", referrer_);
+  EventShopLedger::AddUnseen(bought);
   if (!HasAll()) co_return;
-  EventShopLedger::AddUnseen(offer);
   float delay = 0;
   for (const std::size_t place : missing) CoFly(place, std::exchange(delay, delay + 0.15f));
   RefreshAllUI();

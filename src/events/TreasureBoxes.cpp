@@ -91,7 +91,7 @@ Goods PayNoted(const BoxNote& note) {
     Notes().Set(notes);
     return isDue;
   };
-  return Pay({drop, [&note] { return note.goods; }, "FindingTreasure", LogHelperDataSource::Where::FindingTreasure});
+  return Pay({drop, [&note] { return note.goods; }, Where::FindingTreasure});
 }
 
 }  // namespace

@@ -7,9 +7,9 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
 #include "puzzle/views/PuzzleMission.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "session/Director.h"
-#include "wallet/Wallet.h"
 
 // Obstacles that go with their first hit are counted as pieces, all others by the hits that they still take.
 static bool IsOneLifeBlocker(int detailType) {
@@ -61,17 +61,11 @@ bool Attempt::Finish(const ScoreInfo& scoreInfo, int touchCount) {
 bool Attempt::Lose(GameOver why) {
   if (!IsOpen()) return false;
   state_ = State::Over;
-  if (!isNotUseHeart_) SpendLife();
+  if (!isNotUseHeart_) Spend(Where::LevelFail, {{"heart", 1}});
   Release();
   GameStatsGameplayTracker::FinishAttemptNotCleared();
   QelvoEndLost(why);
   return true;
-}
-
-void Attempt::SpendLife() const {
-  Wallet::Use("heart", 1, "LevelFail");
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
-                             LogHelperDataSource::Where::LevelFail, "heart", 1);
 }
 
 // Whoever closes the game from here on pays no life.

@@ -36,7 +36,6 @@ class Attempt {
   };
 
   void Release();
-  void SpendLife() const;
 
   // ---- what is left to do ----
 

@@ -11,6 +11,7 @@
 #include "play/BoosterButton.h"
 #include "play/popups/PlayBooster.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
+#include "rewards/EarnAndSpend.h"
 #include "session/Director.h"
 #include "store/OfferQuestions.h"
 #include "ui/screens/PressSound.h"
@@ -94,10 +95,11 @@ void BoosterBar::OnUseItem(UseItem item, bool) {
   ShowArmed(nullptr);
   if (used == playBoosters.end()) return;
   if (std::ranges::none_of(playBoosters, &PlayBooster::IsNew)) {
-    Wallet::Use(used->id, 1, "PlaySceneUseItem");
+    Spend(Where::InGameBooster, {{used->id, 1}});
     if (!Director::Instance().IsChampionsLeague) GameStatsReporter::ReportUseItem();
+  } else {
+    LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
+                               LogHelperDataSource::Where::InGameBooster, used->id, 1);
   }
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
-                             LogHelperDataSource::Where::InGameBooster, used->id, 1);
   AnalyticsHelper::LogEvent("af_item_use", ANALYTICS_TYPE::APPSFLYER, {{"af_item_use", "1"}});
 }

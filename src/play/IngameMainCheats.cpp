@@ -14,7 +14,6 @@
 #include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
-#include "wallet/Wallet.h"
 
 void IngameMain::OnCheatStarClear(int cheatStarCount) {
   if (CheatWrapper::CanUseCheatFunctions()) OnClear({.star = cheatStarCount}, 0, {});
@@ -28,7 +27,7 @@ static void WinUnplayed(int stage) {
   entry.record().failCount = 0;
   entry.record().starCount = 3;
   entry.SaveContext();
-  if (!Present::IsStarChestFull()) Wallet::Gain("star", 3, "CheatClear");
+  if (!Present::IsStarChestFull()) Earn({"CheatClear"}, {{"star", 3}});
 }
 
 void IngameMain::OnCheatClearLevels(int count) {

@@ -20,14 +20,13 @@
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
 #include "utilities/UniversalUtility.h"
-#include "wallet/Wallet.h"
 
 using engine::Preferences;
 
 // ---- records ----
 
-static void PayStars(int count, const char* source) {
-  if (!Present::IsStarChestFull()) Wallet::Gain("star", count, source);
+static void PayStars(int count, const Occasion& where) {
+  if (!Present::IsStarChestFull()) Earn(where, {{"star", count}});
 }
 
 void KeepWin() {
@@ -59,7 +58,7 @@ static void RaiseWinningStreak(bool isLeague) {
 
 WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
   if (Director::Instance().IsChampionsLeague) {
-    PayStars(scoreInfo.star, "CL_LevelClear");
+    PayStars(scoreInfo.star, Where::LeagueClear);
     RaiseWinningStreak(true);
     return {.star = scoreInfo.star};
   }
@@ -67,7 +66,7 @@ WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   Data::LevelRecord& record = entry.record();
   const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount};
-  if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, "LevelClear");
+  if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, Where::LevelClear);
   record.starCount = std::max(won.prevStar, scoreInfo.star);
   record.bestScore = std::max(record.bestScore, scoreInfo.score);
   entry.SaveContext();

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyticsHelper.h"
-#include "gamelog/LogHelper.h"
 #include "net/ServerTime.h"
 #include "puzzle/level/Root.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/Director.h"
 #include "wallet/Wallet.h"
@@ -20,10 +20,6 @@ constexpr std::int64_t step = 60'000 * HeartSystem::ChargeMinutesTime;  // milli
 
 int Count() { return Wallet::GetItemCount(heart); }
 std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
-
-void Log(LogHelperDataSource::Status status, LogHelperDataSource::Where where) {
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), status, where, heart, 1);
-}
 
 void TellOfTime(const char* event, std::int64_t begun, std::int64_t now) {
   AnalyticsHelper::LogEvent(event, Count(), begun, now, ServerTime::Instance().IsValidServerTime());
@@ -84,9 +80,7 @@ void HeartSystem::Started() { PayForOpenLevel(); }
 void HeartSystem::PayForOpenLevel() {
   Data::Root& root = Root::Data();
   Data::GameDataRecord& game = root.gamedata.record();
-  if (Director::Instance().IsFirstSession || !game.isPlaying || Count() < 1) return;
-  Wallet::Use(heart, 1, "LastSessionCharged");
-  Log(LogHelperDataSource::Status::Use, LogHelperDataSource::Where::LevelFail);
+  if (Director::Instance().IsFirstSession || !game.isPlaying || !Spend(Where::LevelLeftOpen, {{heart, 1}})) return;
   Data::UserRecord& user = root.userdata.record();
   if (user.newSavePlayHeartTime != 0) user.newSaveHeartTime = std::exchange(user.newSavePlayHeartTime, 0);
   if (game.isLastLevelPlay) {
@@ -119,8 +113,7 @@ void HeartSystem::Refill() {
     TellOfTime("saveHeartTime", begun, now);
   }
   while (!IsMax() && begun + step <= now) {
-    Wallet::Gain(heart, 1, "LifeCharged");
-    Log(LogHelperDataSource::Status::Earn, LogHelperDataSource::Where::HeartTimeCharge);
+    Earn(Where::HeartTimeCharge, {{heart, 1}});
     begun += step;
     TellOfTime("updateHeartTime", begun, now);
     heartChargedCallback()(1);

@@ -12,7 +12,6 @@
 using engine::Date;
 using engine::Preferences;
 
-static constexpr const char* buyCoinKey = "PiggyBankBuyCoin";
 static constexpr const char* lastReminderKey = "PiggyBankFullChargePopupShowDate";
 
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
@@ -91,6 +90,3 @@ void PiggyBankEventSystem::ResetPiggyBankCoin() {
   User().isPiggyBankRewardStep1 = User().isPiggyBankRewardStep2 = false;
   Save();
 }
-
-void PiggyBankEventSystem::SetBuyCoin(int buyCoin) { Preferences::SetInt(buyCoinKey, buyCoin); }
-int PiggyBankEventSystem::GetBuyCoin() { return Preferences::GetInt(buyCoinKey); }

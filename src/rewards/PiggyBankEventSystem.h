@@ -37,7 +37,4 @@ class PiggyBankEventSystem {
 
   // Bought: the next one begins empty.
   static void ResetPiggyBankCoin();
-  // Coins that were bought and are still to fly to their counter.
-  static void SetBuyCoin(int buyCoin);
-  static int GetBuyCoin();
 };

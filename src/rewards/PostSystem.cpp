@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "engine/data/Codecs.h"
-#include "gamelog/LogHelper.h"
 #include "puzzle/level/Root.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/RewardBadges.h"
 #include "ui/screens/BadgeManager.h"
-#include "wallet/Wallet.h"
 
 static std::vector<Data::PostSystem>& List() {
   auto& posts = Root::Data().gamedata.record().postSystem;
@@ -52,10 +51,7 @@ void PostSystem::GetPost(const std::string& uId) {
   const Data::PostSystem post = *found;
   List().erase(found);
   Root::Data().gamedata.SaveContext();
-  Wallet::Gain(post.itemId.value_or(""), post.itemCount, "PostSystem");
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Earn,
-                             LogHelperDataSource::Where::LivesSceneInventory, "heart",
-                             static_cast<float>(post.itemCount));
+  Earn(Where::Letter, {{post.itemId.value_or(""), post.itemCount}});
   RewardBadges::Show(BadgePath(post), false);
   OnChangePost()();
 }

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/data/Text.h"
-#include "gamelog/LogHelper.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
@@ -15,10 +14,6 @@
 #include "utilities/Chances.h"
 #include "utilities/Collections.h"
 #include "wallet/Wallet.h"
-
-using Where = LogHelperDataSource::Where;
-
-static constexpr std::string_view pieceOf = "collectionPiece_";
 
 // ---- contents ----
 
@@ -77,9 +72,7 @@ static Goods AllPiecesOfTheFirst() {
 
 // ---- proofs ----
 
-static bool TakeStars() {
-  return Present::IsStarChestFull() && Wallet::Use("star", Director::STARCHEST_COUNT, "Star Reward");
-}
+static bool TakeStars() { return Spend(Where::StarsForChest, {{"star", Director::STARCHEST_COUNT}}); }
 
 static bool TakeEpisode(int episode) {
   Data::UserData& user = Root::Data().userdata;
@@ -113,44 +106,30 @@ static bool WelcomeOldFriend() {
 }
 
 bool Present::IsStarChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
-Present Present::StarChest() { return {TakeStars, ChestContents, "Star Reward", Where::StarChest}; }
+Present Present::StarChest() { return {TakeStars, ChestContents, Where::StarChest}; }
 Present Present::EpisodeChest(int episode) {
-  return {[episode] { return TakeEpisode(episode); }, ChestContents, "Episode Reward", Where::EpisodeChest};
+  return {[episode] { return TakeEpisode(episode); }, ChestContents, Where::EpisodeChest};
 }
-Present Present::CalendarDay() {
-  return {TakeCalendarDay, CalendarContents, "Daily Calendar", Where::Daily_LumisCalendar};
-}
-Present Present::WeekdayMission() { return {TakeMission, MissionContents, {}, Where::Event_DailyMission}; }
+Present Present::CalendarDay() { return {TakeCalendarDay, CalendarContents, Where::LumisCalendar}; }
+Present Present::WeekdayMission() { return {TakeMission, MissionContents, Where::DailyMission}; }
 Present Present::Friend(int collectionKey) {
   return {[collectionKey] { return CollectionManager::Instance().TakeItemReward(collectionKey); },
-          [collectionKey] { return CollectionManager::GetItemRewardList(collectionKey); },
-          {},
-          {}};
+          [collectionKey] { return CollectionManager::GetItemRewardList(collectionKey); }, Where::Album};
 }
-Present Present::ForOldFriends() { return {WelcomeOldFriend, AllPiecesOfTheFirst, {}, {}}; }
+Present Present::ForOldFriends() { return {WelcomeOldFriend, AllPiecesOfTheFirst, Where::Album}; }
 
 // ---- paying ----
-
-static void Grant(const std::string& id, int count, const std::string& where) {
-  CollectionManager& album = CollectionManager::Instance();
-  if (id.starts_with(pieceOf))
-    album.AddCollectionPiece(album.GetCollectionIndexByKey(engine::ParseInt(id.substr(pieceOf.size())).value()), count);
-  else if (id == "heart")
-    for (int i = 0; i < count; ++i) PostSystem::AddPost(id, 1, where);
-  else
-    Wallet::Gain(id, count, where);
-}
 
 // The contents come first: what a proof changes may decide about them.
 Goods Pay(const Present& present) {
   const Goods goods = present.contents();
   if (!present.take()) return {};
-  for (const auto& [id, count] : goods) Grant(id, count, present.where);
-  if (!present.log) return goods;
-  const std::string transaction = LogHelper::GetTransactionId();
+  Goods earned;
   for (const auto& [id, count] : goods)
-    if (!id.starts_with(pieceOf) && id != "heart")
-      LogHelper::CustomMercanLog(transaction, LogHelperDataSource::Status::Earn, *present.log, id,
-                                 static_cast<float>(count));
+    if (id != "heart")
+      earned.emplace_back(id, count);
+    else
+      for (int i = 0; i < count; ++i) PostSystem::AddPost(id, 1, present.where.name);
+  Earn(present.where, earned);
   return goods;
 }

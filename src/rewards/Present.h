@@ -1,11 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <optional>
-#include <string>
 
-#include "gamelog/LogHelperDataSource.h"
-#include "wallet/ShopItem.h"
+#include "rewards/EarnAndSpend.h"
 
 // Something that the player is given: a chest, a day of the calendar, a mission that is done. All of them are paid by
 // Pay, at once and whole, before anything of it is seen to move. So a crash in the middle of the show costs nobody
@@ -15,8 +12,7 @@ struct Present {
   std::function<bool()> take;
   // What is in it. Pieces of a friend are "collectionPiece_" with the friend's key.
   std::function<Goods()> contents;
-  std::string where;                              // for the wallet, and on letters
-  std::optional<LogHelperDataSource::Where> log;  // for the game's events
+  Occasion where;
 
   static Present StarChest();
   static bool IsStarChestFull();
@@ -33,6 +29,5 @@ struct Present {
 // Puts some pieces in for the friend whose turn it is, if there is one.
 void AddFriendPieces(Goods& goods);
 
-// What the player got: lives went to the mailbox, pieces to the album, all else to the wallet. Nothing if the present
-// was not due.
+// What the player got: lives went to the mailbox, all else was earned. Nothing if the present was not due.
 Goods Pay(const Present& present);

@@ -7,6 +7,7 @@
 #include "net/TimerManager.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/TimerTypeImpl.h"
 #include "utilities/Collections.h"
@@ -129,7 +130,7 @@ void FillLives() {
   if (std::exchange(user.isNewHeartTimeUpdateRewarded, true)) return;
   Root::Data().userdata.SaveContext();
   if (const int missing = HeartSystem::MaxCount - Wallet::GetItemCount("heart"); missing > 0)
-    Wallet::Gain("heart", missing, "update_reward");
+    Earn({"update_reward"}, {{"heart", missing}});
 }
 
 // From which level on the player's friends are collected.

@@ -10,6 +10,6 @@ void AdFreePopup::OnOpen(const OfferQuestion&) {
 }
 
 Routine AdFreePopup::BuyAdFree() {
-  const auto goods = co_await Sell(offer_, Key, "newadfree", "Popup");
+  const Goods goods = co_await Sell(offer_, Key, "newadfree", "Popup");
   if (!goods.empty()) Close();
 }

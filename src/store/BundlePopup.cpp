@@ -59,8 +59,8 @@ static void PauseHardLevelOffer(bool isBought) {
 const std::vector<BundlePopup::Kind> BundlePopup::kinds{
     {"BeginnerPopup", "beginner", "img_beginnerBundle_shop", Zone::Iap_Beginner},
     {"WeekendPopup", "newweekend", "img_weekendBundle_shop", Zone::Iap_Weekend, "WeekendPopup", WeekendLeft},
-    {"NiceWeekendBundlePopup", "niceweekend", "img_weekendBundle_shop", Zone::Iap_NiceWeekend,
-     "NiceWeekendBundlePopup", WeekendLeft},
+    {"NiceWeekendBundlePopup", "niceweekend", "img_weekendBundle_shop", Zone::Iap_NiceWeekend, "NiceWeekendBundlePopup",
+     WeekendLeft},
     {"VezaveBundlePopup", "vezave", "img_vezaveBundle", Zone::Iap_Vezave, "VezaveBundlePopup", nullptr, nullptr, true},
     {"DazBundlePopup", "daz", "img_dazBundle", Zone::Iap_Daz, "DazBundlePopup", nullptr, nullptr, true},
     {"EpisodeMasterPackagePopup", "episodemaster", "img_episodeMasterPackage", Zone::Iap_EpisodeMaster,
@@ -98,11 +98,11 @@ Routine BundlePopup::CoShowTimeLeft() {
 Routine BundlePopup::OnClickBuy() {
   Report("Click");
   if (kind_->timeLeft == EpisodeMasterLeft && EpisodeMasterLeft() <= TimeSpan{}) co_return;
-  auto goods = co_await Sell(offer_, kind_->screen, kind_->product, referrer_, [self = Ref(this)] {
+  const Goods goods = co_await Sell(offer_, kind_->screen, kind_->product, referrer_, [self = Ref(this)] {
     if (self) self->Report("Buy");
   });
   isBought_ = !goods.empty();
-  if (isBought_) Close(std::move(goods));
+  if (isBought_) Close(FlyingHome(goods));
 }
 
 void BundlePopup::OnBackButton(bool&) {

@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "gamelog/LogHelperDataSource.h"
+#include "rewards/EarnAndSpend.h"
 
 // What coins buy.
 struct CoinSale {
   std::string itemId;
   int count = 0;
   int price = 0;
-  LogHelperDataSource::Where where{};
+  Occasion where;
 
   // Goods and price at once. Whoever has too few coins buys nothing and is led to the store.
   bool Buy() const;

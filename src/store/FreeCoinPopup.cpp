@@ -10,11 +10,10 @@
 #include "engine/data/Date.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "gamelog/LogHelper.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/TimerTextUpdater.h"
 #include "store/StoreRewardIcon.h"
 #include "store/StoreShelf.h"
-#include "wallet/Wallet.h"
 
 using Log = LogHelperDataSource;
 using StoreShelf::coinsOfVideo;
@@ -106,11 +105,7 @@ void FreeCoinRewardGetPopup::OnOpen(const FreeCoinRewardQuestion&) {
 // All at once, and once.
 void FreeCoinRewardGetPopup::OnClickClaim() {
   if (goods_.empty()) return;
-  for (const auto& [id, count] : std::exchange(goods_, {})) {
-    Wallet::Gain(id, count, "RewardAdFreeCoin");
-    LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Earn_ad, Log::Where::MetaReward, id,
-                               static_cast<float>(count));
-  }
+  Earn(Where::FreeCoins, std::exchange(goods_, {}));
   RewardAd::AddDailyFreeCoinCount();
   Close();
 }

@@ -4,7 +4,7 @@
 
 #include "ads/RewardAd.h"
 #include "engine/draw/Text.h"
-#include "gamelog/LogHelper.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/PostSystem.h"
 #include "store/CoinSale.h"
@@ -38,7 +38,7 @@ Routine HeartStorePopup::CoHeartSystem() {
 
 void HeartStorePopup::OnClickRefillFull() {
   const int missing = MissingLives();
-  if (CoinSale{"heart", missing, refillPrice, Log::Where::RefillLives}.Buy()) Close(missing);
+  if (CoinSale{"heart", missing, refillPrice, Where::RefillLives}.Buy()) Close(missing);
 }
 
 Routine HeartStorePopup::OnClickWatchAD() {
@@ -48,8 +48,7 @@ Routine HeartStorePopup::OnClickWatchAD() {
   offer_.SetResult(result);
   isWatching_ = false;
   if (result != Log::ChanceResult::Success) co_return;
-  Wallet::Gain("heart", 1, "RefillLivesVideo");
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Earn_ad, Log::Where::RefillLives, "heart", 1);
+  Earn(Where::RefillLivesVideo, {{"heart", 1}});
   Close(1);
 }
 

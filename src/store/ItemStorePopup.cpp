@@ -37,6 +37,6 @@ void ItemStorePopup::OnOpen(const ItemStoreQuestion& question) {
 
 void ItemStorePopup::OnClickItem() {
   if (Wallet::GetItemCount(tool_->id) >= pieces) return Close();
-  const CoinSale sale{tool_->id, pieces, tool_->price, LogHelperDataSource::Where::ItemStorePopup};
+  const CoinSale sale{tool_->id, pieces, tool_->price, Where::ItemStore};
   if (sale.Buy()) Close({{.itemId = tool_->id, .itemCount = pieces}});
 }

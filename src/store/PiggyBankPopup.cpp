@@ -2,11 +2,9 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "gamelog/LogHelper.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "store/Sale.h"
 #include "ui/widgets/MessageSystem.h"
-#include "wallet/MercanScriptable.h"
 
 using Bank = PiggyBankEventSystem;
 using Log = LogHelperDataSource;
@@ -41,22 +39,9 @@ void PiggyBankPopup::SetPiggyBankInfo() {
   progressbar->amount = static_cast<float>(coins) / Bank::FullCoin;
 }
 
-static void LogCoins(const std::string& referrer, int coins) {
-  const std::string transaction = LogHelper::GetTransactionId();
-  const Log::Where where = referrer == "Popup" ? Log::Where::Popup : Log::Where::Banner;
-  LogHelper::CustomMercanBuyLog(transaction, Log::Status::Buy, where, shopItemId, 1,
-                                MercanScriptable::Instance().GetShopItemByID(shopItemId)->price);
-  LogHelper::CustomMercanLog(transaction, Log::Status::Earn_iap, where, "lumicoin", static_cast<float>(coins));
-}
-
 Routine PiggyBankPopup::OnClickPiggyBankOpen() {
-  Bank::SetBuyCoin(0);
-  co_await Sell(offer_, Key, shopItemId, referrer_, {}, true);
-  const int coins = Bank::GetBuyCoin();
-  if (coins == 0) co_return;
-  Bank::SetBuyCoin(0);
-  LogCoins(referrer_, coins);
-  Close({{.itemId = "lumicoin", .itemCount = coins}});
+  const Goods coins = co_await Sell(offer_, Key, shopItemId, referrer_);
+  if (!coins.empty()) Close(FlyingHome(coins));
 }
 
 void PiggyBankPopup::OnClickFail() { MessageSystem::Instance()->ShowMessage(Message::CollectCoins); }

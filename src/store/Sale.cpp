@@ -3,7 +3,6 @@
 #include "analytics/AnalyticsHelper.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/IapPurchaseHelper.h"
-#include "wallet/MercanScriptable.h"
 
 // Wherever it is sold.
 static void ReportBeginner() {
@@ -12,19 +11,14 @@ static void ReportBeginner() {
   AnalyticsHelper::LogEvent(cloud, ANALYTICS_TYPE::FIREBASE, {{cloud, "1"}});
 }
 
-static std::vector<RewardAnimationData> GoodsOf(const std::string& shopItemId) {
-  const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId);
-  return FlyingHome(product ? product->rewards : Goods{});
-}
-
-Task<std::vector<RewardAnimationData>> Sell(Offer offer, std::string callerName, std::string shopItemId,
-                                            std::string referrer, std::function<void()> bought, bool customLog) {
+Task<Goods> Sell(Offer offer, std::string callerName, std::string shopItemId, std::string referrer,
+                 std::function<void()> bought) {
   using Source = LogHelperDataSource;
   offer.Try(Source::ChanceStatus::Iap, shopItemId);
-  const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer, customLog);
+  const PurchaseOutput output = co_await IapPurchaseHelper::Purchase(callerName, shopItemId, referrer);
   offer.SetResult(output.ok ? Source::ChanceResult::Success : Source::ChanceResult::Cancel);
   if (output.ok && shopItemId == "beginner") ReportBeginner();
   if (output.ok && bought) bought();
   co_await Asked(StoreCompleteQuestion{.output = output});
-  co_return output.ok ? GoodsOf(shopItemId) : std::vector<RewardAnimationData>{};
+  co_return output.goods;
 }

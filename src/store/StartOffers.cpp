@@ -9,7 +9,6 @@
 
 static Goods EmptyPiggyBank() {
   const int coins = PiggyBankEventSystem::GetCurrentPiggyBankCoin();
-  PiggyBankEventSystem::SetBuyCoin(coins);
   PiggyBankEventSystem::ResetPiggyBankCoin();
   return {{"lumicoin", coins}};
 }

@@ -86,12 +86,12 @@ Routine StoreList::CoBuy(std::string shopItemId) {
   const auto bought = [self = Ref(this)] {
     if (self) self->Refresh();  // some things are sold once
   };
-  auto goods = co_await Sell(offer_, isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
+  Goods goods = co_await Sell(offer_, isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
   // Over other screens only coins and lives have a counter to fly to.
   if (!isPage)
-    std::erase_if(goods, [](const auto& item) { return item.itemId != "lumicoin" && item.itemId != "infinity_heart"; });
+    std::erase_if(goods, [](const auto& item) { return item.first != "lumicoin" && item.first != "infinity_heart"; });
   if (goods.empty()) co_return;
-  co_await Asked(RewardAnimationQuestion{.rewards = std::move(goods)});
+  co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
   if (BannerBase::IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()))
     Ask(SaveYourProgressQuestion{});
 }

@@ -73,7 +73,7 @@ TEST_F(PresentTest, TheWeekdaysMissionPaysOnce) {
 }
 
 TEST_F(PresentTest, LivesGoToTheMailbox) {
-  const Present lives{[] { return true; }, [] { return Goods{{"heart", 3}}; }, "Team Chest", {}};
+  const Present lives{[] { return true; }, [] { return Goods{{"heart", 3}}; }, {"Team Chest"}};
   Pay(lives);
   EXPECT_EQ(Count("heart"), 5);
   EXPECT_EQ(PostSystem::Posts().size(), 3u);
@@ -102,7 +102,7 @@ TEST_F(PresentTest, AFriendWhoIsCompleteGivesOnce) {
   const int place = Album().GetCollectionIndexByKey(vavi);
   Album().AddCollectionPiece(place, 28);
   EXPECT_THAT(Pay(Present::Friend(vavi)), IsEmpty());
-  Pay({[] { return true; }, [] { return Goods{{"collectionPiece_3", 3}}; }, "Star Reward", {}});
+  Pay({[] { return true; }, [] { return Goods{{"collectionPiece_3", 3}}; }, Where::StarChest});
   EXPECT_EQ(Album().CollectionList().at(place).currentPieceCount, 30);
   EXPECT_EQ(Album().GetNewCollectionCount(), 1);
   EXPECT_THAT(Pay(Present::Friend(vavi)), ElementsAre(Pair("item_col", 4), Pair("item_shuffle", 7)));

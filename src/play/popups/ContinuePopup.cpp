@@ -15,6 +15,7 @@
 #include "outgame/StoreQuestions.h"
 #include "play/popups/DontGiveUpPopup.h"
 #include "puzzle/level/Root.h"
+#include "rewards/EarnAndSpend.h"
 #include "store/purchase/Mercan.h"
 #include "ui/widgets/MessageSystem.h"
 #include "utilities/DayCount.h"
@@ -112,20 +113,17 @@ Routine ContinuePopup::CoFindCoins() {
 }
 
 void ContinuePopup::OnClickOK() {
-  const std::string transaction = LogHelper::GetTransactionId();
   const int number = attempt_.retryCount + 1;
   if (isValidFree_) {
-    LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue_Free, "lumicoin", 0, number);
+    LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Use, Log::Where::Continue_Free, "lumicoin",
+                               0, number);
     return Close(ContinueType::Free);
   }
-  if (Wallet::GetItemCount("lumicoin") < price_) {
+  if (!Spend(Where::Continue.Number(number), {{"lumicoin", price_}})) {
     CoFindCoins();
     return;
   }
   PaidToday().Raise();
-  Wallet::Use("lumicoin", price_, "Continue");
-  LogHelper::CustomMercanLog(transaction, Log::Status::Use, Log::Where::Continue, "lumicoin",
-                             static_cast<float>(price_), number);
   SendContinueCoinLog("coin");
   Close(ContinueType::Coin);
 }

@@ -36,12 +36,12 @@ void DontGiveUpPopup::OnOpen(const DontGiveUpQuestion&) {
 }
 
 Routine DontGiveUpPopup::OnClickBuy() {
-  auto goods = co_await Sell(offer_, Key, volume_->product, "Popup", [] {
+  const Goods goods = co_await Sell(offer_, Key, volume_->product, "Popup", [] {
     Preferences::SetInt(wasBought, 1);
     Stamp(boughtAt);
   });
   if (goods.empty()) co_return;
-  co_await Asked(RewardAnimationQuestion{.rewards = std::move(goods)});
+  co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
   Close(true);
 }
 

@@ -5,13 +5,13 @@
 #include <algorithm>
 
 #include "engine/draw/Text.h"
-#include "gamelog/LogHelper.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "session/Director.h"
 #include "store/OfferQuestions.h"
@@ -76,16 +76,12 @@ void ReadyPopup::OnPostEnter() {
 
 // Once, the player gets some of each to try.
 void ReadyPopup::GiveFirstBoosters() {
-  using Log = LogHelperDataSource;
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
   tutorial.record().isShowedTutorial = true;
   tutorial.SaveContext();
-  const std::string transaction = LogHelper::GetTransactionId();
-  for (const Ref<BoosterIcon>& icon : boosterIcons) {
-    Wallet::Gain(icon->boosterName, 3, "UnlockItem");
-    LogHelper::CustomMercanLog(transaction, Log::Status::Earn, Log::Where::ReadyBoosterUnlockReward, icon->boosterName,
-                               3);
-  }
+  Goods boosters;
+  for (const Ref<BoosterIcon>& icon : boosterIcons) boosters.emplace_back(icon->boosterName, 3);
+  Earn(Where::FirstBoosters, boosters);
   RefreshAllBoosterIcons();
   OutgameTutorial guide{.allowButtonNames = {"TutorialDimLayer"},
                         .text = "Congratulations!\nThe booster is unlocked.\nNow try the booster\nat level start!",

@@ -2,17 +2,13 @@
 
 #include <algorithm>
 
-#include "gamelog/LogHelper.h"
 #include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"
 #include "utilities/Chances.h"
 #include "utilities/DayCount.h"
-#include "wallet/Wallet.h"
 
 using Clock = DateTimeCustomHelper;
-
-static constexpr const char* source = "dailyspin";
 
 std::span<const LuckySpin::Field> LuckySpin::Fields(bool isFree) {
   static constexpr Field free[]{{0, 16, "infinity_heart", "icon_Life_infinite", 30},
@@ -45,20 +41,15 @@ std::size_t LuckySpin::Draw(std::span<const Field> fields) {
 
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
-static int TurnsToday() {
-  return DayCount::Read(User().dailyBonusSpinCountInfo, Clock::GetServerTime()).value_or(0);
-}
+static int TurnsToday() { return DayCount::Read(User().dailyBonusSpinCountInfo, Clock::GetServerTime()).value_or(0); }
 
 int LuckySpin::Price() { return 50 + 10 * std::min(TurnsToday(), 2); }
 
 static bool TakeCoins() {
-  const int price = LuckySpin::Price();
-  if (Wallet::GetItemCount("lumicoin") < price || !Wallet::Use("lumicoin", price, source)) return false;
-  User().dailyBonusSpinCountInfo = DayCount::Text(TurnsToday() + 1, Clock::GetServerTime());
+  const int turn = TurnsToday() + 1;
+  if (!Spend(Where::DailySpin.Number(turn), {{"lumicoin", LuckySpin::Price()}})) return false;
+  User().dailyBonusSpinCountInfo = DayCount::Text(turn, Clock::GetServerTime());
   Root::Data().userdata.SaveContext();
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
-                             LogHelperDataSource::Where::Daily_DailySpin, "lumicoin", static_cast<float>(price),
-                             TurnsToday());
   return true;
 }
 
@@ -77,6 +68,5 @@ static Goods GoodsOf(const LuckySpin::Field& field) {
 }
 
 Goods LuckySpin::Turn(const Field& prize, bool isFree) {
-  return Pay({isFree ? TakeFreeTurn : TakeCoins, [&prize] { return GoodsOf(prize); }, source,
-              LogHelperDataSource::Where::Daily_DailySpin});
+  return Pay({isFree ? TakeFreeTurn : TakeCoins, [&prize] { return GoodsOf(prize); }, Where::DailySpin});
 }

@@ -98,7 +98,7 @@ Delivery Deliver(const StorePurchase& purchase) try {
     return delivery;
   }
   if (!purchase.isConfirmed) engine::Services::Current().store->Confirm(purchase.transactionId);
-  if (output.ok && !purchase.isConfirmed) delivery.product = product, delivery.goods = std::move(goods);
+  if (output.ok && !purchase.isConfirmed) delivery.product = product, output.goods = std::move(goods);
   return delivery;
 }
 FAILS_WITH({.output = PurchaseOutput::Failure()})

@@ -12,7 +12,6 @@ struct Delivery {
   PurchaseOutput output;
   // Only of one that has been granted now, for good: then it counts, and the player should see it.
   const ShopItem* product = nullptr;
-  Goods goods;
 };
 
 // Gives the player what was paid for, exactly once, however often the store tells of it and whenever the program dies.

@@ -28,15 +28,15 @@ static Source::Where PlaceOf(const std::string& callerName, const std::string& r
   return referrerType == "Popup" ? Source::Where::Popup : Source::Where::Banner;
 }
 
-static void LogWallet(const ShopItem& product, Source::Where place) {
+static void LogWallet(const ShopItem& product, const Goods& goods, Source::Where place) {
   const std::string transaction = LogHelper::GetTransactionId();
   LogHelper::CustomMercanBuyLog(transaction, Source::Status::Buy, place, product.id, 1, product.price);
-  for (const auto& [id, count] : product.rewards)
+  for (const auto& [id, count] : goods)
     LogHelper::CustomMercanLog(transaction, Source::Status::Earn_iap, place, id, static_cast<float>(count));
 }
 
 Task<PurchaseOutput> IapPurchaseHelper::Purchase(std::string callerName, std::string shopItemId,
-                                                 std::string referrerType, bool customLog) {
+                                                 std::string referrerType) {
   const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId);
   if (!product) co_return PurchaseOutput{.reason = Reason::InvalidId};
   LogHelper::StartActionTimer();
@@ -47,6 +47,6 @@ Task<PurchaseOutput> IapPurchaseHelper::Purchase(std::string callerName, std::st
   if (!output.ok) co_return output;
   AnalyticsHelper::LogEvent("Buy_Package", callerName, Root::Data().LastLevel() + 1);
   AnalyticsHelper::LogEvent("PU_tier", engine::NameOf(UserGradeInfo::GetUserGrade()));
-  if (!customLog) LogWallet(*product, PlaceOf(callerName, referrerType));
+  LogWallet(*product, output.goods, PlaceOf(callerName, referrerType));
   co_return output;
 }

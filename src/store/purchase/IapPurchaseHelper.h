@@ -5,12 +5,10 @@
 #include "foundation/Host.h"
 #include "store/purchase/PurchaseOutput.h"
 
-// How screens buy for real money. When the answer comes, a paid product's goods are in the wallet and will last, and its
-// own effect has happened: callers grant nothing.
+// How screens buy for real money. When the answer comes, a paid product's goods are in the wallet and will last, and
+// its own effect has happened: callers grant nothing.
 class IapPurchaseHelper {
  public:
   // `callerName` is the selling screen. `referrerType` is "Popup" when the game offered by itself, else "Banner".
-  // `customLog`: the caller tells the wallet's log itself.
-  static Task<PurchaseOutput> Purchase(std::string callerName, std::string shopItemId, std::string referrerType,
-                                       bool customLog = false);
+  static Task<PurchaseOutput> Purchase(std::string callerName, std::string shopItemId, std::string referrerType);
 };

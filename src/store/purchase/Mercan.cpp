@@ -99,7 +99,7 @@ static void TakeLate(const StorePurchase& purchase) {
   if (!delivery.product) return;
   Count(delivery, purchase);
   LogEnd(delivery.product->id, delivery.output, -1, delivery.product->price);
-  Mercan::OnLateDelivery()(*delivery.product, delivery.goods);
+  Mercan::OnLateDelivery()(*delivery.product, delivery.output.goods);
 }
 
 // ---- the start ----

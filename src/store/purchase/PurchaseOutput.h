@@ -4,6 +4,7 @@
 #include <string>
 
 #include "foundation/Host.h"
+#include "wallet/ShopItem.h"
 
 // Why a purchase did not go through. The names of the store's own reasons are its own; the numbers are sent.
 enum class Reason : int {
@@ -44,6 +45,7 @@ struct PurchaseOutput {
   std::string transactionId;
   std::string detailReason;
   bool isPlayGrantedReward = false;  // a present of the store's: it gives its goods, but nobody has paid
+  Goods goods;                       // what the player has got
 
   static PurchaseOutput Failure() { return {.reason = Reason::Unknown}; }
 };

@@ -44,7 +44,7 @@ TEST_F(AlbumTest, ACompleteFriendIsCelebratedAndThenGivesItsPresentsOnce) {
   Click("BtnOk");
   Run(1);
 
-  Pay({[] { return true; }, [] { return Goods{{"collectionPiece_3", 3}}; }, {}, {}});
+  Pay({[] { return true; }, [] { return Goods{{"collectionPiece_3", 3}}; }, {}});
   Shell().GetPage<CollectionMain>()->SetCollectionItems();
   EXPECT_EQ(PlaceOf("CollectionVavi"), "Joined");
   EXPECT_EQ(PlaceOf("CollectionDaz"), "WillBeJoined");

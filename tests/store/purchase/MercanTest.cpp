@@ -37,6 +37,7 @@ TEST_F(MercanTest, WhatIsPaidIsThereOnce) {
   EXPECT_FALSE(Mercan::IsRich());
   const PurchaseOutput output = Buy("expert");
   EXPECT_TRUE(output.ok);
+  EXPECT_EQ(output.goods, MercanScriptable::Instance().GetShopItemByID("expert")->rewards);
   EXPECT_EQ(Coins(), 2800);
   EXPECT_EQ(HoursOfLives(), 4);
   EXPECT_EQ(Book(), "Confirmed");

@@ -1,0 +1,53 @@
+#include "rewards/EarnAndSpend.h"
+
+#include <algorithm>
+
+#include "engine/data/Text.h"
+#include "gamelog/LogHelper.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/PiggyBankEventSystem.h"
+#include "wallet/Wallet.h"
+
+using Status = LogHelperDataSource::Status;
+
+static constexpr std::string_view pieceOf = "collectionPiece_";
+
+// Those of one sale share a transaction.
+static void Tell(const std::string& transaction, Status status, const Occasion& where, const std::string& id,
+                 int count) {
+  if (where.event)
+    LogHelper::CustomMercanLog(transaction, status, *where.event, id, static_cast<float>(count), where.number);
+}
+
+static void Give(const std::string& transaction, const Occasion& where, const Goods& goods) {
+  CollectionManager& album = CollectionManager::Instance();
+  for (const auto& [id, count] : goods) {
+    if (id.starts_with(pieceOf)) {
+      const int key = engine::ParseInt(id.substr(pieceOf.size())).value();
+      album.AddCollectionPiece(album.GetCollectionIndexByKey(key), count);
+    } else if (id == "piggybank") {
+      PiggyBankEventSystem::GainPiggyBankCoin(count);
+    } else {
+      Wallet::Gain(id, count, where.name);
+      Tell(transaction, where.earned, where, id, count);
+    }
+  }
+}
+
+static bool Has(const Goods::value_type& goods) {
+  const InventoryItem* item = Wallet::Get(goods.first);
+  return item && (item->IsInfinite() || item->count >= goods.second);
+}
+
+void Earn(const Occasion& where, const Goods& goods) { Give(LogHelper::GetTransactionId(), where, goods); }
+
+bool Spend(const Occasion& where, const Goods& price, const Goods& bought) {
+  if (!std::ranges::all_of(price, Has)) return false;
+  const std::string transaction = LogHelper::GetTransactionId();
+  Give(transaction, where, bought);
+  for (const auto& [id, count] : price) {
+    Wallet::Use(id, count, where.name);
+    Tell(transaction, Status::Use, where, id, count);
+  }
+  return true;
+}
