@@ -26,13 +26,18 @@ class TownGame : public testing::Test {
     Configuration::LoadOrCreate();
   }
 
+  // Time passes for both.
+  void Step() {
+    town.Step(0.1);
+    world.Step(0.1);
+  }
   void Run(double seconds) {
-    for (double time = 0; time < seconds; time += 0.1) world.Step(0.1);
+    for (double time = 0; time < seconds; time += 0.1) Step();
   }
   // Lets time pass until it has ended.
   template <class T>
   T Finish(Task<T> task) {
-    for (int frame = 0; frame < 600 && !task.IsDone(); ++frame) world.Step(0.1);
+    for (int frame = 0; frame < 600 && !task.IsDone(); ++frame) Step();
     EXPECT_TRUE(task.IsDone());
     return task.await_resume();
   }

@@ -89,6 +89,44 @@ TEST_F(TownTest, FailsOnDemand) {
   EXPECT_EQ(town.Lines().size(), asked + 2);
 }
 
+TEST_F(TownTest, TroublesCanMeetOneKindOfRequestAlone) {
+  town.MakeTrouble("all", town::Trouble("503"));
+  town.MakeTrouble("accounts/CreateId", town::Trouble("half"));
+  town.MakeTrouble("country", town::Trouble());
+  EXPECT_FALSE(Post("accounts", "/auth/CreateId", "").ends_with("}"));
+  EXPECT_TRUE(Get("country", "/").IsSuccess());
+  EXPECT_TRUE(Get("accounts", "/").IsServiceUnavailable());
+  EXPECT_THAT(town.Lines().front(), testing::StartsWith("accounts POST /auth/CreateId 200 u")) << "it was done";
+}
+
+TEST_F(TownTest, AnswersComeLateAndConnectionsBreakByItsOwnClock) {
+  town.MakeTrouble("country", town::Trouble("late:3"));
+  const double begun = world.clock.Real();
+  EXPECT_TRUE(Get("country", "/").IsSuccess());
+  EXPECT_NEAR(world.clock.Real() - begun, 3, 0.5);
+  town.MakeTrouble("clock", town::Trouble("silence"));
+  town.MakeTrouble("clock/time.php", town::Trouble("cut:2"));
+  EXPECT_TRUE(Get("clock", "/api/time.php").IsSuccess());
+  Run(1);
+  town.MakeTrouble("clock/time.php", town::Trouble("late:20"));  // on the same connection
+  EXPECT_TRUE(Get("clock", "/api/time.php").isNetworkError);
+}
+
+TEST_F(TownTest, TwoTownsOnOneFileAreOne) {
+  const std::string file = settings.Path() + "/town.db";
+  const auto phone = std::make_unique<town::Town>(file), tablet = std::make_unique<town::Town>(file);
+  const auto post = [&](town::Town& town, const std::string& service, const std::string& path, const std::string& body,
+                        const std::string& token) {
+    return Finish(WebRequestHelper::Post(town.Root(service) + path, body, 5, {{"Authorization", "Bearer " + token}}))
+        .data;
+  };
+  const auto account = engine::FromJsonText<CreateIdResponse>(post(*phone, "accounts", "/auth/CreateId", "", ""));
+  const std::string login = engine::ToJsonText(LoginParam{account.userId, account.password});
+  const auto second = engine::FromJsonText<LoginResponse>(post(*tablet, "accounts", "/auth/Login", login, ""));
+  for (const std::string& token : {account.accessToken, second.accessToken})
+    EXPECT_THAT(post(*phone, "gifts", "/LoadItems", "{}", token), testing::HasSubstr("success"));
+}
+
 TEST_F(TownTest, TheGameSeesWhetherItIsThere) {
   std::string heard;
   const auto listen = [&](bool isReachable) { heard += isReachable ? '+' : '-'; };

@@ -29,11 +29,13 @@ static CreateIdResponse CreateId(Visit& visit) {
   account.userId = visit.note = "u" + engine::NewGuid().substr(0, 8);
   account.password = engine::NewGuid();
   account.accessToken = engine::NewGuid();
-  visit.database.Run("insert into accounts values (?, ?, ?)", {account.userId, account.password, account.accessToken});
+  visit.database.Run("insert into accounts (id, password) values (?, ?)", {account.userId, account.password});
+  visit.database.Run("insert into sessions values (?, ?)", {account.accessToken, account.userId});
   return account;
 }
 
-// A deleted account keeps its name and has no password any more.
+// A deleted account keeps its name and has no password any more. Whoever logs in on a second device stays logged in on
+// the first.
 static LoginResponse Login(Visit& visit, const LoginParam& account) {
   visit.note = account.userId;
   const auto found = visit.database.Run("select password from accounts where id = ?", {account.userId});
@@ -42,7 +44,7 @@ static LoginResponse Login(Visit& visit, const LoginParam& account) {
   if (found[0][0] != account.password) return Refuse<LoginResponse>("the password is wrong");
   auto response = Accept<LoginResponse>();
   response.accessToken = engine::NewGuid();
-  visit.database.Run("update accounts set token = ? where id = ?", {response.accessToken, account.userId});
+  visit.database.Run("insert into sessions values (?, ?)", {response.accessToken, account.userId});
   if (const auto ban = visit.told.find("ban"); ban != visit.told.end())
     response.ban_infos.push_back({ban->second, visit.now.Text("yyyy-MM-dd'T'HH:mm:ss'Z'"), std::nullopt});
   return response;
@@ -53,7 +55,7 @@ static LoginResponse Login(Visit& visit, const LoginParam& account) {
 std::string AccountOf(Visit& visit) {
   const std::string right = visit.request.Header("Authorization");
   if (!right.starts_with("Bearer ")) return {};
-  const auto found = visit.database.Run("select id from accounts where token = ?", {right.substr(7)});
+  const auto found = visit.database.Run("select account from sessions where token = ?", {right.substr(7)});
   return visit.note = found.empty() ? "" : found[0][0];
 }
 
@@ -67,7 +69,8 @@ static Response AsAccount(Visit& visit, Response (*answer)(Visit&, const std::st
 }
 
 static TSBSResponse Delete(Visit& visit, const std::string& userId) {
-  visit.database.Run("update accounts set password = '', token = null where id = ?", {userId});
+  visit.database.Run("update accounts set password = '' where id = ?", {userId});
+  visit.database.Run("delete from sessions where account = ?", {userId});
   visit.database.Run("delete from links where account = ?", {userId});
   return Accept();
 }
@@ -114,7 +117,8 @@ extern const Service accounts{.name = "accounts",
                                        {"POST", "/auth/CreateId", Json<CreateId>},
                                        {"POST", "/auth/Login", Json<Login>},
                                        {"POST", "/DeleteId", Json<DeleteId>}},
-                              .tables = "create table if not exists accounts (id primary key, password, token)"};
+                              .tables = {"create table if not exists accounts (id primary key, password)",
+                                         "create table if not exists sessions (token primary key, account)"}};
 
 extern const Service social{
     .name = "social",
@@ -122,6 +126,6 @@ extern const Service social{
     .rows = {{"POST", "/GetSocialId", Json<GetSocialId>},
              {"POST", "/LinkSocialId", Json<LinkSocialId>},
              {"POST", "/UnlinkSocialId", Json<UnlinkSocialId>}},
-    .tables = "create table if not exists links (type, social, account, primary key (type, social))"};
+    .tables = {"create table if not exists links (type, social, account, primary key (type, social))"}};
 
 }  // namespace town

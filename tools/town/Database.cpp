@@ -12,7 +12,10 @@ static sqlite3* Open(const std::string& file) {
   return handle;
 }
 
-Database::Database(const std::string& file) : handle_(Open(file), sqlite3_close) {}
+Database::Database(const std::string& file) : handle_(Open(file), sqlite3_close) {
+  sqlite3_busy_timeout(handle_.get(), 5000);
+  Run("pragma synchronous = off");  // no power cut is worth a slow town
+}
 
 std::vector<Database::Row> Database::Run(const std::string& statement, const std::vector<std::string>& arguments) {
   sqlite3_stmt* prepared = nullptr;
@@ -33,6 +36,17 @@ std::vector<Database::Row> Database::Run(const std::string& statement, const std
   }
   if (state != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(handle_.get()));
   return rows;
+}
+
+Database::Transaction::Transaction(Database& database) : database_(&database) { database.Run("begin immediate"); }
+
+Database::Transaction::~Transaction() {
+  if (database_) sqlite3_exec(database_->handle_.get(), "rollback", nullptr, nullptr, nullptr);
+}
+
+void Database::Transaction::Keep() {
+  database_->Run("commit");
+  database_ = nullptr;
 }
 
 }  // namespace town

@@ -21,6 +21,18 @@ class Database {
   //   database.Run("insert into accounts values (?, ?)", {id, password});
   std::vector<Row> Run(const std::string& statement, const std::vector<std::string>& arguments = {});
 
+  // All that is run while it lives, or nothing: what was not kept is undone. Other towns on the same file wait.
+  class Transaction {
+   public:
+    explicit Transaction(Database& database);
+    ~Transaction();
+    Transaction(const Transaction&) = delete;
+    void Keep();
+
+   private:
+    Database* database_;  // none once it is kept
+  };
+
  private:
   std::unique_ptr<sqlite3, int (*)(sqlite3*)> handle_;
 };

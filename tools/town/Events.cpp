@@ -36,7 +36,7 @@ static Reply Thank(Visit& visit) {
 extern const Service events{.name = "events",
                             .settings = {"EventLogUrl"},
                             .rows = {{"GET", "/", WriteDown}},
-                            .tables = "create table if not exists events (guid primary key, text)"};
+                            .tables = {"create table if not exists events (guid primary key, text)"}};
 extern const Service caps{
     .name = "caps", .settings = {"RevenueCapUrl"}, .rows = {{"GET", "/api/v1/ecpm_cap", TellCap}}};
 extern const Service promotion{.name = "promotion",

@@ -38,6 +38,6 @@ extern const Service gifts{
     .name = "gifts",
     .settings = {"frostel.url"},
     .rows = {{"POST", "/LoadItems", Json<LoadItems>}, {"POST", "/ReceiveMultipleItems", Json<ReceiveMultipleItems>}},
-    .tables = "create table if not exists received (account, gift)"};
+    .tables = {"create table if not exists received (account, gift)"}};
 
 }  // namespace town

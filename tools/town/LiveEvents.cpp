@@ -2,7 +2,6 @@
 // last days, in which the shop still sells but no bears are found.
 //   --tell shop.bears=155           what a new customer has
 //   --tell hunt.map=fsfs...s.       a new map: f found, s shown, the rest hidden
-//   --tell hunt.answer=lost         boxes are opened, but the game never hears of it
 
 #include <array>
 
@@ -40,7 +39,7 @@ struct Stock {
   GoodsType type;
   std::int16_t count, cost;
 };
-constexpr std::array stock{Stock{GoodsType::Coin, 100, 15},        Stock{GoodsType::InfiniteBomb, 30, 20},
+constexpr std::array stock{Stock{GoodsType::Coin, 100, 15},         Stock{GoodsType::InfiniteBomb, 30, 20},
                            Stock{GoodsType::InfiniteHeart, 60, 25}, Stock{GoodsType::InfiniteColRow, 30, 25},
                            Stock{GoodsType::InfinitePop, 90, 30},   Stock{GoodsType::Coin, 250, 40}};
 constexpr Stock gift{GoodsType::Coin, 500, 0};
@@ -70,9 +69,9 @@ static Customer Enter(Visit& visit, const flatbuffers::String* id) {
 
 static void Keep(Visit& visit, const Customer& customer) {
   visit.note = customer.id + " has " + std::to_string(customer.bears) + " bears, goods " + customer.bought;
-  visit.database.Run("replace into customers values (?, ?, ?, ?, ?)",
-                     {customer.id, customer.week, std::to_string(customer.bears), customer.bought,
-                      customer.isRewarded ? "1" : "0"});
+  visit.database.Run(
+      "replace into customers values (?, ?, ?, ?, ?)",
+      {customer.id, customer.week, std::to_string(customer.bears), customer.bought, customer.isRewarded ? "1" : "0"});
 }
 
 static Offset<eventShop::Shop> Show(const Customer& customer, TableBuilder& answer) {
@@ -141,7 +140,8 @@ extern const Service shop{
              {"POST", "/eventShop_v2/getReward", Table<GiveGift>},
              {"POST", "/eventShop_v2/getEventCoin", Table<TakeBears>},
              {"POST", "/eventShop_v2/getAllGoodsByIAP", Table<SellAll>}},
-    .tables = "create table if not exists customers (player, week, bears, bought, rewarded, primary key (player, week))"};
+    .tables = {
+        "create table if not exists customers (player, week, bears, bought, rewarded, primary key (player, week))"}};
 
 // ---- the treasure hunt ----
 
@@ -160,8 +160,8 @@ struct Map {
 static Map Unfold(Visit& visit, const flatbuffers::String* player) {
   Map map{.player = player ? player->str() : "", .week = std::to_string(NextMonday(visit))};
   if (map.player.empty()) throw std::invalid_argument("nobody asks");
-  const auto rows = visit.database.Run("select pieces, opened from maps where player = ? and week = ?",
-                                       {map.player, map.week});
+  const auto rows =
+      visit.database.Run("select pieces, opened from maps where player = ? and week = ?", {map.player, map.week});
   map.pieces = rows.empty() ? Told(visit, "map", ".s.s.f.s.") : rows[0][0];
   map.opened = rows.empty() ? "000000000" : rows[0][1];
   return map;
@@ -215,7 +215,6 @@ static Offset<treasureHunt::MapResp> OpenBox(Visit& visit, const treasureHunt::P
     throw std::invalid_argument("there is no box that could be opened");
   map.opened.at(place) = '1';
   Keep(visit, map);
-  if (Told(visit, "answer", "") == "lost") throw std::runtime_error("opened, but the answer is lost");
   return treasureHunt::CreateMapResp(answer, Show(map, answer));
 }
 
@@ -225,6 +224,6 @@ extern const Service hunt{
     .rows = {{"POST", "/treasureHunt/getTreasureHuntState", Table<TellHunt>},
              {"POST", "/treasureHunt/getTreasureMapPiece", Table<FindPiece>},
              {"POST", "/treasureHunt/getTreasureBoxReward", Table<OpenBox>}},
-    .tables = "create table if not exists maps (player, week, pieces, opened, primary key (player, week))"};
+    .tables = {"create table if not exists maps (player, week, pieces, opened, primary key (player, week))"}};
 
 }  // namespace town

@@ -22,6 +22,6 @@ static Reply WriteDown(Visit& visit) {
 extern const Service purchases{.name = "purchases",
                                .settings = {"PurchaseRecordUrl"},
                                .rows = {{"POST", "/purchase-record/v1/receipts", WriteDown}},
-                               .tables = "create table if not exists purchases (token primary key, product)"};
+                               .tables = {"create table if not exists purchases (token primary key, product)"}};
 
 }  // namespace town

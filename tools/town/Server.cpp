@@ -4,6 +4,7 @@
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/asio/write.hpp>
 #include <boost/beast/core.hpp>
@@ -72,24 +73,59 @@ std::string Request::Header(std::string_view name) const {
   return Find(headers, name, [](std::string_view a, std::string_view b) { return boost::beast::iequals(a, b); });
 }
 
+// How often it looks at its clock, which a test may move as it likes.
+static constexpr std::chrono::milliseconds glance{2};
+
 struct Server::State {
+  struct Connection {
+    tcp::socket socket;
+    engine::Date begun;
+    std::optional<engine::TimeSpan> cut = {};
+  };
+
   asio::io_context context{1};
   tcp::acceptor acceptor{context, {asio::ip::address_v4::loopback(), 0}};
+  std::function<engine::Date()> now;
   std::function<Reply(const Request&)> answer;
   std::thread thread;
 
   asio::awaitable<void> Listen() {
-    while (true) asio::co_spawn(context, Serve(co_await acceptor.async_accept(use_awaitable)), asio::detached);
+    while (true) {
+      const auto connection = std::make_shared<Connection>(co_await acceptor.async_accept(use_awaitable), now());
+      asio::co_spawn(context, Serve(connection), asio::detached);
+    }
+  }
+
+  // Ends when the connection does, by its client or by its age.
+  asio::awaitable<void> Cut(std::weak_ptr<Connection> connection) {
+    asio::steady_timer timer(context);
+    while (true) {
+      if (const auto open = connection.lock(); !open || now() - open->begun >= *open->cut) {
+        if (open) open->socket.close();
+        co_return;
+      }
+      timer.expires_after(glance);
+      co_await timer.async_wait(use_awaitable);
+    }
   }
 
   // One connection, until either side has enough of it. What goes wrong ends it by an exception that nobody needs.
-  asio::awaitable<void> Serve(tcp::socket socket) {
+  asio::awaitable<void> Serve(std::shared_ptr<Connection> connection) {
+    tcp::socket& socket = connection->socket;
     boost::beast::flat_buffer buffer;
     while (true) {
       http::request<http::string_body> message;
       co_await http::async_read(socket, buffer, message, use_awaitable);
       const bool isHead = message.method() == http::verb::head;
       const Reply reply = answer(Read(message));
+      if (reply.cut && !connection->cut) {
+        connection->cut = reply.cut;
+        asio::co_spawn(context, Cut(connection), asio::detached);
+      }
+      for (asio::steady_timer timer(context); reply.due && now() < *reply.due;) {
+        timer.expires_after(glance);
+        co_await timer.async_wait(use_awaitable);
+      }
       // The client's next word can only be that it gives up.
       if (reply.way == Reply::Way::Never) co_await http::async_read(socket, buffer, message, use_awaitable);
       const auto response = Write(reply, isHead);
@@ -106,7 +142,9 @@ struct Server::State {
   }
 };
 
-Server::Server(std::function<Reply(const Request&)> answer) : state_(std::make_unique<State>()) {
+Server::Server(std::function<engine::Date()> now, std::function<Reply(const Request&)> answer)
+    : state_(std::make_unique<State>()) {
+  state_->now = std::move(now);
   state_->answer = std::move(answer);
   asio::co_spawn(state_->context, state_->Listen(), asio::detached);
   state_->thread = std::thread([this] { state_->context.run(); });

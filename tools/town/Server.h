@@ -2,10 +2,13 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
+
+#include "engine/data/Date.h"
 
 namespace town {
 
@@ -28,12 +31,16 @@ struct Reply {
   std::string body = {};
   Fields headers = {};
   enum class Way { Whole, CutInHalf, Never } way = Way::Whole;
+  // It is held back until then, by the server's clock.
+  std::optional<engine::Date> due = {};
+  // Its connection breaks when it is so old, whatever is on its way.
+  std::optional<engine::TimeSpan> cut = {};
 };
 
 // Answers HTTP on a free port of this machine, from a thread of its own, one request after the other.
 class Server {
  public:
-  explicit Server(std::function<Reply(const Request&)> answer);
+  Server(std::function<engine::Date()> now, std::function<Reply(const Request&)> answer);
   ~Server();
   int Port() const;
 

@@ -35,7 +35,7 @@ struct Service {
   // The game's settings that lead to it: "TimeServiceUrl" of the modules, "vantor.loginUrl" of a server library.
   std::vector<std::string> settings;
   std::vector<Row> rows;
-  std::string tables = {};  // the statement that makes what it remembers
+  std::vector<std::string> tables = {};  // the statements that make what it remembers
 };
 
 // Whose access token the request brings along; nobody's if it is no good.

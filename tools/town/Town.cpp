@@ -41,9 +41,9 @@ static engine::Json Settings(const std::string& name) {
 Town::Town(const std::string& database)
     : settings_(Settings(moduleFile)),
       database_(database),
-      server_([this](const Request& request) { return Answer(request); }) {
+      server_([this] { return Now(); }, [this](const Request& request) { return Answer(request); }) {
   for (const Service* service : services)
-    if (!service->tables.empty()) database_.Run(service->tables);
+    for (const std::string& table : service->tables) database_.Run(table);
 }
 
 std::string Town::Root(std::string_view service) const {
@@ -71,19 +71,38 @@ void Town::WriteSettings(const std::string& folder) const {
 
 // ---- what it is told ----
 
+Date Town::Time() const { return steps_ ? *steps_ : MachineNow() + ahead_; }
+
 Date Town::Now() const {
   const std::scoped_lock lock(mutex_);
-  return MachineNow() + ahead_;
+  return Time();
 }
 void Town::SetTime(Date now) {
   const std::scoped_lock lock(mutex_);
   ahead_ = now - MachineNow();
+  if (steps_) steps_ = now;
+}
+void Town::Step(double seconds) {
+  const std::scoped_lock lock(mutex_);
+  steps_ = Time().AddSeconds(seconds);
 }
 
-void Town::MakeTrouble(const std::string& service, const Trouble& trouble) {
+void Town::MakeTrouble(const std::string& place, const Trouble& trouble) {
   const std::scoped_lock lock(mutex_);
-  for (const Service* one : services)
-    if (service == "all" || one == &Find(service)) troubles_[std::string(one->name)] = trouble;
+  if (place == "all")
+    troubles_.clear();
+  else
+    Find(place.substr(0, place.find('/')));
+  troubles_[place] = trouble;
+}
+
+const Trouble& Town::TroubleOf(const std::string& service, const std::string& path) const {
+  static const Trouble none;
+  for (const auto& [place, trouble] : troubles_)
+    if (place.starts_with(service + "/") && path.ends_with(place.substr(service.size()))) return trouble;
+  for (const std::string& place : {service, std::string("all")})
+    if (const auto found = troubles_.find(place); found != troubles_.end()) return found->second;
+  return none;
 }
 
 void Town::Tell(const std::string& service, const std::string& name, const std::string& value) {
@@ -104,9 +123,9 @@ Reply Town::Answer(const Request& request) {
   std::string note;
   Reply reply{.status = 404};
   if (const auto service = std::ranges::find(services, name, &Service::name); service != services.end()) {
-    const Trouble& trouble = troubles_[name];
+    const Trouble& trouble = TroubleOf(name, request.path);
     if (trouble.LetsThrough()) reply = Ask(**service, request, note);
-    reply = trouble.Spoil(std::move(reply), MachineNow() + ahead_);
+    reply = trouble.Spoil(std::move(reply), Time());
   }
   const bool isSilent = reply.way == Reply::Way::Never;
   lines_.push_back(fmt::format("{} {} {} {}{}{}", name, request.method, request.path,
@@ -119,8 +138,10 @@ Reply Town::Ask(const Service& service, const Request& request, std::string& not
   const std::string_view method = request.method == "HEAD" ? "GET" : std::string_view(request.method);
   for (const Row& row : service.rows) {
     if (row.method != method || (row.path != request.path && row.path != "*")) continue;
-    Visit visit{request, database_, told_[std::string(service.name)], settings_, MachineNow() + ahead_};
+    Database::Transaction transaction(database_);
+    Visit visit{request, database_, told_[std::string(service.name)], settings_, Time()};
     Reply reply = row.answer(visit);
+    transaction.Keep();
     note = visit.note;
     return reply;
   }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,7 +18,8 @@ namespace town {
 struct Service;
 
 // The other end of all services that the game speaks to, on this machine. Every service has a source of its own here; a
-// new one joins the list in Town.cpp. From any thread.
+// new one joins the list in Town.cpp. Several towns on one database are one town: what each of them is told and how it
+// fails is its own, all else they share. From any thread.
 class Town {
  public:
   explicit Town(const std::string& database = ":memory:");
@@ -27,11 +29,13 @@ class Town {
   // Settings that lead the game here, for its `--settings`: those among the assets with other addresses.
   void WriteSettings(const std::string& folder) const;
 
-  // Its clock, UTC, and the moment from which that goes on.
+  // Its clock, UTC, and the moment from which that goes on: with the machine's, or, once somebody steps it, only so.
   engine::Date Now() const;
   void SetTime(engine::Date now);
-  // How one service fails from now on, or "all" of them.
-  void MakeTrouble(const std::string& service, const Trouble& trouble);
+  void Step(double seconds);
+  // How a service fails from now on, "all" of them, or one kind of request, named by the end of its path:
+  // "gifts/ReceiveMultipleItems".
+  void MakeTrouble(const std::string& place, const Trouble& trouble);
   // What a service goes by.
   void Tell(const std::string& service, const std::string& name, const std::string& value);
 
@@ -41,13 +45,16 @@ class Town {
   std::function<void(const std::string& line)> print;
 
  private:
+  engine::Date Time() const;
+  const Trouble& TroubleOf(const std::string& service, const std::string& path) const;
   Reply Answer(const Request& request);
   Reply Ask(const Service& service, const Request& request, std::string& note);
 
   const engine::Json settings_;
   mutable std::mutex mutex_;
   Database database_;
-  engine::TimeSpan ahead_;  // of the machine's clock
+  engine::TimeSpan ahead_;             // of the machine's clock
+  std::optional<engine::Date> steps_;  // in place of that clock
   std::map<std::string, Trouble> troubles_;
   std::map<std::string, std::map<std::string, std::string>> told_;
   std::vector<std::string> lines_;

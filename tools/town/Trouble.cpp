@@ -12,14 +12,16 @@
 
 namespace town {
 
-static constexpr std::array<std::string_view, 5> kinds = {"none", "503", "silence", "half", "refusal"};
+static constexpr std::array<std::string_view, 7> kinds = {"none", "503", "silence", "half", "refusal", "late", "cut"};
 
 Trouble::Trouble(std::string_view words) : kind_(words.substr(0, words.find(':'))) {
   if (kind_.size() < words.size()) detail_ = words.substr(kind_.size() + 1);
-  const bool isUsable = kind_ == "refusal" || detail_.empty() || (kind_ == "503" && engine::ParseInt(detail_));
+  const bool isTimed = kind_ == "late" || kind_ == "cut";
+  const bool isUsable = isTimed || kind_ == "503" ? engine::ParseInt(detail_) || (detail_.empty() && !isTimed)
+                                                  : kind_ == "refusal" || detail_.empty();
   if (std::ranges::find(kinds, kind_) == kinds.end() || !isUsable)
     throw std::invalid_argument(
-        fmt::format("there is no trouble '{}', only 503, 503:SECONDS, silence, half, "
+        fmt::format("there is no trouble '{}', only 503, 503:SECONDS, silence, half, late:SECONDS, cut:SECONDS, "
                     "refusal:RESULT and none",
                     words));
 }
@@ -34,6 +36,8 @@ Reply Trouble::Spoil(Reply reply, engine::Date now) const {
   }
   if (kind_ == "silence") reply.way = Reply::Way::Never;
   if (kind_ == "half") reply.way = Reply::Way::CutInHalf;
+  if (kind_ == "late") reply.due = now.AddSeconds(*engine::ParseInt(detail_));
+  if (kind_ == "cut") reply.cut = engine::TimeSpan::OfSeconds(*engine::ParseInt(detail_));
   if (kind_ == "refusal")
     reply = {.body = engine::ToJsonText(TSBSResponse{detail_.empty() ? "failure" : detail_, "as the town was told"})};
   return reply;

@@ -8,10 +8,12 @@
 
 namespace town {
 
-// How a service fails, in the words of the command line:
+// How a service fails, or one kind of its requests, in the words of the command line:
 //   503, 503:40       out of service, and back in 40 seconds by its own word
 //   silence           no answer ever
-//   half              an answer that breaks off in its middle
+//   half              it does what it is asked for, but the answer breaks off in its middle
+//   late:2            each answer comes two seconds later
+//   cut:5             each connection breaks after five seconds
 //   refusal:deleted   another `result` than "success"; without a word "failure"
 //   none              it works
 class Trouble {
@@ -20,7 +22,7 @@ class Trouble {
   explicit Trouble(std::string_view words = "none");
 
   // Whether the service still does what it is asked for.
-  bool LetsThrough() const { return kind_ == "none" || kind_ == "half"; }
+  bool LetsThrough() const { return kind_ != "503" && kind_ != "silence" && kind_ != "refusal"; }
   // What becomes of its answer.
   Reply Spoil(Reply reply, engine::Date now) const;
 

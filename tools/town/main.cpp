@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "engine/data/Files.h"
 #include "engine/data/ScratchFolder.h"
 #include "engine/data/Text.h"
 #include "tools/town/Guest.h"
@@ -18,26 +19,29 @@
 namespace fs = std::filesystem;
 
 static constexpr std::string_view help =
-    R"(  --won N                  a guest who has won N levels, in a folder that goes away with him
-  --at DATE                the same, or a new player, on that day
-  --clock SECONDS          the town's clock is ahead by so much, or behind
-  --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, refusal:RESULT; SERVICE may be all
+    R"(  --won N                  a guest who has won N levels, in a folder and a town that go away with him
+  --device NAME            a player who stays, in one town with all who do; --won counts at his first start
+  --at DATE                on that day, for game and town; without --device a guest, too
+  --clock SECONDS          the town's clock alone is ahead by so much, or behind
+  --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, late:SECONDS, cut:SECONDS, refusal:RESULT; SERVICE may be
+                           all, or name one kind of request: gifts/ReceiveMultipleItems
   --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
   --event claim            the last days of the event shop and the treasure hunt
   --grade VIPS             the kind of buyer that the player is for the studio
 To see nothing but what the town is asked, events among it: ./run --town | grep ^town
-All else is for the game:
+Another XDG_DATA_HOME is another town. All else is for the game:
 )";
 
 struct Options {
   std::vector<std::string> game;
   std::optional<int> won;
+  std::string device;
   std::optional<engine::Date> at;
   int clock = 0;
   std::vector<std::pair<std::string, town::Trouble>> troubles;
   std::vector<std::pair<std::string, std::string>> told;
 
-  bool IsGuest() const { return won || at; }
+  bool IsGuest() const { return device.empty() && (won || at); }
 };
 
 // "a=b" without its first "=".
@@ -58,9 +62,14 @@ static Options Read(const std::vector<std::string>& arguments) {
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& option = arguments[i];
     const std::string value = i + 1 < arguments.size() ? arguments[i + 1] : "";
-    if (option == "--help") fmt::print("{}", help);
+    if (option == "--help") {
+      fmt::print("{}", help);
+      std::fflush(stdout);  // before the game speaks
+    }
     if (option == "--won") {
       options.won = Needed(engine::ParseInt(value), option);
+    } else if (option == "--device") {
+      options.device = engine::Files::PathPart(value);
     } else if (option == "--at") {
       options.at = Needed(engine::Date::ParseAny(value), option);
       options.game.insert(options.game.end(), {option, value});
@@ -84,7 +93,7 @@ static Options Read(const std::vector<std::string>& arguments) {
   return options;
 }
 
-// Where the game keeps its files; the town's accounts lie among them.
+// Where the game keeps its files.
 static std::string DataFolder() {
   const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
   const fs::path folder = (data && *data ? fs::path(data) : fs::path(home ? home : ".") / ".local/share") / "garden";
@@ -107,13 +116,23 @@ static int Play(std::vector<std::string> command) {
   return WIFEXITED(state) ? WEXITSTATUS(state) : 128 + WTERMSIG(state);
 }
 
+// Leads the game to the files of whoever plays, and gives the town's file. It lies among those of the first player, who
+// goes without a name; the others have folders beside it.
+static std::string Settle(const Options& options, const std::string& scratch) {
+  std::string town = DataFolder() + "/town.db";
+  if (!options.device.empty()) setenv("XDG_DATA_HOME", (DataFolder() + "/devices/" + options.device).c_str(), true);
+  if (options.IsGuest()) {
+    setenv("XDG_DATA_HOME", scratch.c_str(), true);
+    town = DataFolder() + "/town.db";
+  }
+  const bool isNew = !fs::exists(DataFolder() + "/preferences.db");
+  if (isNew && (options.won || options.IsGuest())) town::MakeGuest(DataFolder(), options.won.value_or(0));
+  return town;
+}
+
 static int Run(const std::string& program, const Options& options) {
   const engine::ScratchFolder folder;
-  if (options.IsGuest()) {
-    setenv("XDG_DATA_HOME", folder.Path().c_str(), true);
-    town::MakeGuest(DataFolder(), options.won.value_or(0));
-  }
-  town::Town town(DataFolder() + "/town.db");
+  town::Town town(Settle(options, folder.Path()));
   town.print = [](const std::string& line) {
     fmt::print("town: {}\n", line);
     std::fflush(stdout);
