@@ -112,6 +112,17 @@ TEST_F(TownTest, AnswersComeLateAndConnectionsBreakByItsOwnClock) {
   EXPECT_TRUE(Get("clock", "/api/time.php").isNetworkError);
 }
 
+TEST_F(TownTest, NothingIsAnsweredWithoutNetwork) {
+  town.MakeTrouble("country", town::Trouble("late:3"));
+  const auto asked = WebRequestHelper::Get(town.Root("country") + "/", 5);
+  Run(1);
+  engine::SetReachability(engine::Reachability::None);
+  Run(0.2);
+  ASSERT_TRUE(asked.IsDone());
+  EXPECT_TRUE(Get("country", "/").isNetworkError);
+  EXPECT_EQ(town.Lines().size(), 1U);
+}
+
 TEST_F(TownTest, TwoTownsOnOneFileAreOne) {
   const std::string file = settings.Path() + "/town.db";
   const auto phone = std::make_unique<town::Town>(file), tablet = std::make_unique<town::Town>(file);

@@ -173,7 +173,7 @@ void Application::BeginTime() {
     SoundDevice::Current().Open();
   }
   if (script_.start) world_->clock.SetUtc(script_.start->ToUtc().ticks);
-  SetReachability(script_.network);
+  SetReachability(script_.NetworkAt(0));
   LifeCycle::Current().pauseChanged.Add([this](bool paused) {
     SoundDevice::Current().SetPaused(paused);
     if (!paused && world_->clock.IsLive()) world_->clock.GoLive();
@@ -195,6 +195,7 @@ bool Application::IsOver() const {
 }
 
 void Application::RunFrame() {
+  SetReachability(script_.NetworkAt(world_->clock.Real()));
   LifeCycle& life = LifeCycle::Current();
   const bool isCovered = !life.IsRunning() && life.IsCovered();
   window_->Listen(!life.IsRunning() && !isCovered);

@@ -17,7 +17,7 @@ static constexpr std::array<std::string_view, 5> storeKinds = {"declined", "late
 std::string_view Script::Help() {
   return R"(  --size WIDTHxHEIGHT      of the window, in pixels
   --at DATE                starts on that day: 2026-08-15T12:20
-  --network KIND           none, mobile or local, whatever the machine has
+  --network KIND           none, mobile or local, whatever the machine has; none@10-40: from the 10th second to the 40th
   --ads KIND               none: no advertisement is found; broken: they fail when shown; banner: at the bottom, too
   --store KIND             declined: the bank refuses; later: paid 20 s later, or at the next start; crash: the program
                            dies right after the payment; none: there is no store; owned, with --phone: an old customer
@@ -32,6 +32,12 @@ With --frames, any number of:
   --picture FILE[@SECONDS] writes a PNG, of the last frame if no time is given
   --figures                prints at the end what it took: time to the first frame, frames, memory
 )";
+}
+
+std::optional<Reachability> Script::NetworkAt(double seconds) const {
+  for (const Outage& outage : outages)
+    if (seconds >= outage.from && seconds < outage.to) return outage.network;
+  return network;
 }
 
 // Reads numbers by a pattern that has to fit the whole text.
@@ -87,9 +93,15 @@ Script Script::Read(const std::vector<std::string>& arguments) {
       script.start = Date::ParseAny(value);
       fits = script.start.has_value();
     } else if (option == "--network") {
-      const auto kind = std::ranges::find(networkKinds, value);
-      fits = kind != networkKinds.end();
-      script.network = static_cast<Reachability>(kind - networkKinds.begin());
+      const std::size_t at = std::min(value.find('@'), value.size());
+      const auto kind = std::ranges::find(networkKinds, value.substr(0, at));
+      const auto network = static_cast<Reachability>(kind - networkKinds.begin());
+      double end = 0;
+      fits = kind != networkKinds.end() && (at == value.size() || Fits(value.substr(at), "@%lf-%lf", time, end));
+      if (at == value.size())
+        script.network = network;
+      else
+        script.outages.push_back({network, time, end});
     } else if (option == "--ads") {
       fits = std::ranges::find(adKinds, value) != adKinds.end();
       script.ads = value;

@@ -28,6 +28,11 @@ struct Script {
   std::string settings;       // a folder of files that stand in for assets of the same name
   std::optional<Date> start;  // what the device's clock shows then
   std::optional<Reachability> network;
+  struct Outage {
+    Reachability network;
+    double from, to;
+  };
+  std::vector<Outage> outages;  // when it is another one
   std::optional<Vec2> size;
   std::string ads;    // which the test network has: none, broken, banner; or all that are asked for
   std::string store;  // how purchases end there: declined, later, crash, none, owned; or as the player wants
@@ -40,6 +45,9 @@ struct Script {
   bool wantsFigures = false;
 
   static constexpr int frameRate = 60;
+
+  // Nothing: what the machine has.
+  std::optional<Reachability> NetworkAt(double seconds) const;
 
   // Throws std::invalid_argument with a line for the player.
   static Script Read(const std::vector<std::string>& arguments);

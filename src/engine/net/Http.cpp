@@ -22,6 +22,8 @@ bool SameName(std::string_view a, std::string_view b) {
 
 constexpr long mostRedirects = 10;
 
+std::optional<Reachability> told;
+
 }  // namespace
 
 std::string HeaderOf(const HttpHeaders& headers, std::string_view name) {
@@ -126,9 +128,13 @@ class Transfers : public Component {
         if (one.easy == message->easy_handle)
           if (const auto state = one.state.lock()) Conclude(*state, message->data.result), ended.push_back(state);
     }
-    for (const Running& one : running_)
-      if (const auto state = one.state.lock(); state && !one.easy && state->begun < World::Current().clock.Frame())
-        ended.push_back(state);
+    const bool isCut = told == Reachability::None;
+    for (const Running& one : running_) {
+      const auto state = one.state.lock();
+      if (!state || state->begun == World::Current().clock.Frame() || std::ranges::count(ended, state)) continue;
+      if (one.easy && isCut) state->reply.error = "there is no network";
+      if (!one.easy || isCut) ended.push_back(state);
+    }
     for (const auto& state : ended) {
       if (state->easy) curl_multi_remove_handle(multi_, state->easy);
       std::erase_if(running_, [&](const Running& one) { return one.state.lock() == state; });
@@ -326,8 +332,6 @@ std::string HostOf(const std::string& url) {
 }
 
 // ---- reachability ----
-
-static std::optional<Reachability> told;
 
 void SetReachability(std::optional<Reachability> reachability) { told = reachability; }
 

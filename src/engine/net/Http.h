@@ -94,7 +94,7 @@ std::string HostOf(const std::string& url);
 // How this machine is connected, told without a request. It is looked up once a second.
 enum class Reachability { None, Mobile, Local };
 Reachability CurrentReachability();
-// What tests make of it; nothing gives the truth back.
+// What tests make of it; nothing gives the truth back. Told that there is none, requests fail, also those under way.
 void SetReachability(std::optional<Reachability> reachability);
 
 }  // namespace engine

@@ -20,7 +20,10 @@ TEST(ScriptTest, ReadsAPlay) {
   EXPECT_EQ(script.pictures[1].file, "a@b.png");
   EXPECT_EQ(script.pictures[1].time, 1.5);
   EXPECT_EQ(Script::Read({"--at", "2026-08-15T12:20"}).start, Date(2026, 8, 15, 12, 20));
-  EXPECT_EQ(Script::Read({"--network", "mobile"}).network, Reachability::Mobile);
+  const Script trip = Script::Read({"--network", "mobile", "--network", "none@10-40"});
+  EXPECT_EQ(trip.NetworkAt(9), Reachability::Mobile);
+  EXPECT_EQ(trip.NetworkAt(10), Reachability::None);
+  EXPECT_EQ(trip.NetworkAt(40), Reachability::Mobile);
   EXPECT_EQ(Script::Read({"--profile", "TOS_Agreed=yes"}).profile.at(0),
             (std::pair<std::string, std::string>("TOS_Agreed", "yes")));
   EXPECT_EQ(Script::Read({"--ads", "broken", "--phone"}).ads, "broken");
@@ -33,7 +36,7 @@ TEST(ScriptTest, SaysWhatIsWrong) {
   for (const Options& options :
        {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
         Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"}, Options{"-x", "1"},
-        Options{"--at", "noon"}, Options{"--network", "slow"}, Options{"--ads", "all"},
+        Options{"--at", "noon"}, Options{"--network", "slow"}, Options{"--network", "none@10"}, Options{"--ads", "all"},
         Options{"--settings", "nowhere"}, Options{"--profile", "yes"}})
     EXPECT_THROW(Script::Read(options), std::invalid_argument) << options[0];
 }
