@@ -1,25 +1,27 @@
 #pragma once
 
 #include "account/AccountRecords.h"
+#include "account/JsonService.h"
 #include "account/SocialRecords.h"
-#include "account/TSBSBackend.h"
 
 namespace vantor {
 
 // All that the account server can be asked for. A request that needs an access token is not sent without one.
 class Backend {
  public:
-  // Whether the server is there.
-  static Task<Result<bool>> CheckNetwork();
+  // False in a game that is played offline.
+  static bool HasServer();
+  // Whether it answers.
+  static Task<WebRequestError> CheckNetwork();
 
-  static Task<Result<CreateIdResponse>> CreateId();
-  static Task<Result<LoginResponse>> Login(LoginParam account);
-  static Task<Result<TSBSResponse>> DeleteId(std::string accessToken);
+  static Task<Reply<CreateIdResponse>> CreateId();
+  static Task<Reply<LoginResponse>> Login(LoginParam account);
+  static Task<Reply<TSBSResponse>> DeleteId(std::string accessToken);
 
   // The account that is linked with an outside one. Without such a link the result is "not found".
-  static Task<Result<GetSocialIdResponse>> GetSocialId(std::string accessToken, GetSocialIdParam param);
-  static Task<Result<TSBSResponse>> LinkSocialId(std::string accessToken, LinkSocialIdParam param);
-  static Task<Result<TSBSResponse>> UnlinkSocialId(std::string accessToken, UnlinkSocialIdParam param);
+  static Task<Reply<GetSocialIdResponse>> GetSocialId(std::string accessToken, GetSocialIdParam param);
+  static Task<Reply<TSBSResponse>> LinkSocialId(std::string accessToken, LinkSocialIdParam param);
+  static Task<Reply<TSBSResponse>> UnlinkSocialId(std::string accessToken, UnlinkSocialIdParam param);
 };
 
 }  // namespace vantor

@@ -3,7 +3,6 @@
 #include <boost/algorithm/string.hpp>
 #include <vector>
 
-#include "account/RemoteConfigSettings.h"
 #include "account/TSBSRemoteConfig.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
@@ -33,9 +32,9 @@ bool StoreUpdate::IsUpdateNeeded(const std::string& clientVersion) const {
 template <class T>
 static Task<std::optional<T>> GetConfigAsync(std::string key) {
   const TSBSRemoteConfig& config = TSBSRemoteConfig::GetInstance();
-  const float timeout = static_cast<float>(RemoteConfigSettings::Current().fetchTimeoutInMilliseconds) / 1000;
   if (config.Info().LastFetchStatus == LastFetchStatus::Pending)
-    co_await UntilOrTimeout([&] { return config.Info().LastFetchStatus != LastFetchStatus::Pending; }, timeout);
+    co_await UntilOrTimeout([&] { return config.Info().LastFetchStatus != LastFetchStatus::Pending; },
+                            TSBSRemoteConfig::FetchTimeOut());
   const std::string text = config.GetValue(key).StringValue;
   if (config.Info().LastFetchStatus != LastFetchStatus::Success || text.empty()) co_return std::nullopt;
   co_return engine::FromJsonText<T>(text);

@@ -4,15 +4,12 @@
 
 #include <stdexcept>
 
+#include "account/JsonService.h"
 #include "account/RemoteConfigRecords.h"
-#include "account/RemoteConfigSettings.h"
 #include "account/VantorHelper.h"
 #include "engine/data/EnumName.h"
-#include "engine/data/Json.h"
 #include "foundation/TSNLogger.h"
-#include "net/JsonValidator.h"
-#include "net/ServiceAddress.h"
-#include "net/WebRequestHelper.h"
+#include "net/ConfigManager.h"
 #include "platform/PlatformContext.h"
 #include "platform/Profile.h"
 
@@ -70,29 +67,39 @@ static std::string PlatformName() {
   }
 }
 
-// It knows the player by the account, and before there is one by the device. Throws what stands against the answer.
-static RaisingTask<std::map<std::string, std::string>> Ask(std::string platform) {
-  const RemoteConfigSettings settings = RemoteConfigSettings::Current();
+// It knows the player by the account, and before there is one by the device.
+static engine::HttpHeaders Headers() {
   const std::string player = VantorHelper::UserId().value_or(platform::Profile::VID());
-  const auto [error, answer] = co_await WebRequestHelper::Post(
-      JoinAddress(settings.url, "/getConfig"), engine::ToJsonText(FetchRequest{std::move(platform)}),
-      static_cast<float>(settings.fetchTimeoutInMilliseconds) / 1000,
-      {{"Content-Type", "application/json"}, {"apikey", player}});
-  if (!error.text.empty()) throw std::runtime_error(error.text);
-  if (!JsonValidator::Validate(answer)) throw std::runtime_error("the answer is no JSON");
-  const auto response = engine::FromJsonText<FetchResponse>(answer);
-  if (response.result != "success") throw std::runtime_error("server response:" + response.reason);
+  return {{"Content-Type", "application/json"}, {"apikey", player}};
+}
+static constexpr JsonService server{.section = "remoteconfig", .ownHeaders = Headers};
+
+// Throws what stands against the answer.
+static RaisingTask<std::map<std::string, std::string>> Ask(std::string platform) {
+  const auto reply = co_await server.Ask<FetchResponse>("/getConfig", FetchRequest{std::move(platform)});
+  if (!reply) throw std::runtime_error(reply.reason);
   std::map<std::string, std::string> values;
-  for (const auto& [name, value] : response.data)
+  for (const auto& [name, value] : reply->data)
     if (!values.emplace(name, value).second) throw std::runtime_error("the answer names a value twice: " + name);
   co_return values;
 }
+
+struct FetchSettings {
+  double minimumFetchIntervalInMilliseconds = 3000;
+
+  static FetchSettings Current() {
+    return ConfigManager::GetConfig<FetchSettings>("remoteconfig").value_or(FetchSettings{});
+  }
+};
+BOOST_DESCRIBE_STRUCT(FetchSettings, (), (minimumFetchIntervalInMilliseconds))
+
+float TSBSRemoteConfig::FetchTimeOut() { return server.TimeOut(); }
 
 void TSBSRemoteConfig::EndFetch(std::optional<std::map<std::string, std::string>> data, FetchFailureReason reason) {
   info_.FetchTime = Date::UtcNow();
   info_.LastFetchFailureReason = reason;
   info_.LastFetchStatus = data ? LastFetchStatus::Success : LastFetchStatus::Failure;
-  const auto interval = static_cast<double>(RemoteConfigSettings::Current().minimumFetchIntervalInMilliseconds);
+  const double interval = FetchSettings::Current().minimumFetchIntervalInMilliseconds;
   if (data) info_.ThrottledEndTime = info_.FetchTime + TimeSpan::OfMilliseconds(interval);
   info_.Data = std::move(data).value_or(std::map<std::string, std::string>());
 }
@@ -105,8 +112,7 @@ static std::string WaitingReason(const char* why, TimeSpan remaining) {
 }
 
 Task<bool> TSBSRemoteConfig::FetchAsync(TimeSpan cacheExpiration) {
-  if (RemoteConfigSettings::Current().url.empty())
-    co_return Log("GetFetchAsync::Fetch Failed with empty ServerUrl"), false;
+  if (server.Address().empty()) co_return Log("GetFetchAsync::Fetch Failed with empty ServerUrl"), false;
   if (info_.LastFetchStatus == LastFetchStatus::Pending)
     co_return Log("GetFetchAsync::Fetch Failed with pending, already requested"), false;
   const Date now = Date::UtcNow();

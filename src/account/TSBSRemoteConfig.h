@@ -63,6 +63,7 @@ class TSBSRemoteConfig {
   // The two steps of it.
   Task<bool> FetchAsync(engine::TimeSpan cacheExpiration);
   Task<bool> ActivateAsync();
+  static float FetchTimeOut();  // seconds
 
   const ConfigInfo& Info() const { return info_; }
   // With the names that the server sent.

@@ -64,9 +64,9 @@ static RaisingTask<> ForgetPlayerAndQuit(Task<> (*showAlert)()) {
 static RaisingTask<> HandleLoginBan() {
   TSNLogger::Log("VantorHelper.HandleLoginBan: LoginBan detected. cleanup account.");
   const auto answer = co_await Backend::DeleteId(VantorHelper::AccessToken());
-  if (answer.HasError())
+  if (!answer)
     TSNLogger::LogWarning("VantorHelper.HandleLoginBan: DeleteId fail. " + NameOf(answer.error) + " / " +
-                          answer.message);
+                          answer.reason);
   if (VantorHelper::IsSocialLoggedIn()) co_await VantorHelper::SocialLogout();
   co_await ForgetPlayerAndQuit(ShowLoginBanAlert);
 }
@@ -78,7 +78,7 @@ static RaisingTask<std::string> WhyNotDeleted() {
     if (!co_await bridge->Login()) co_return "Login Failed";
   }
   const auto answer = co_await Backend::DeleteId(VantorHelper::AccessToken());
-  co_return answer.HasError() ? "DeleteId fail. " + NameOf(answer.error) + " / " + answer.message : "";
+  co_return !answer ? "DeleteId fail. " + NameOf(answer.error) + " / " + answer.reason : "";
 }
 
 Task<ErrorReason> VantorHelper::DeleteUser() {
@@ -92,12 +92,12 @@ Task<ErrorReason> VantorHelper::DeleteUser() {
 
 static RaisingTask<bool> CheckNetworkConnectivity(TYPE type) {
   const bool hasDeviceNetwork = engine::CurrentReachability() != engine::Reachability::None;
-  const Result<bool> server = co_await Backend::CheckNetwork();
-  if (server.error == ErrorCode::ServiceUnavailable) {
-    EndAttempt(server.error, type, {});
+  const WebRequestError error = co_await Backend::CheckNetwork();
+  if (error.IsServiceUnavailable()) {
+    EndAttempt(ErrorCode::ServiceUnavailable, type, {});
     co_return false;
   }
-  if (hasDeviceNetwork && server.data) co_return true;
+  if (hasDeviceNetwork && error.IsSuccess()) co_return true;
   EndAttempt(LoginResult::NetworkError, type, "Network is not connected");
   co_return false;
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/core/Beside.h"
 #include "engine/core/World.h"
 
 // The host layer's words that the whole game speaks. Functions such as MoveTo are found through their arguments.
+using engine::Beside;
 using engine::CancelToken;
 using engine::Color;
 using engine::Component;

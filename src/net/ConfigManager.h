@@ -15,7 +15,7 @@ enum class Environment { Staging, Production, Development };
 // Where the studio's server libraries find their servers, for each environment: the settings "tsbs.configuration". A
 // library names its section and the record that it reads it into; what the section leaves out keeps the record's
 // defaults.
-//   const auto config = ConfigManager::GetConfig<VantorConfig>("vantor");
+//   const auto config = ConfigManager::GetConfig<ChestConfig>("corletchest");
 class ConfigManager {
  public:
   // That of the environment which the game is built for. Nothing without such a section, or for one that does not fit.

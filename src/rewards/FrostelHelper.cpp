@@ -4,31 +4,15 @@
 
 #include <algorithm>
 
-#include "account/TSBSBackend.h"
+#include "account/JsonService.h"
 #include "account/VantorHelper.h"
 #include "foundation/TSNLogger.h"
-#include "net/ConfigManager.h"
-#include "net/ServiceAddress.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "utilities/Collections.h"
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"
 
-namespace {
-
-struct FrostelConfig {
-  std::string url;
-};
-BOOST_DESCRIBE_STRUCT(FrostelConfig, (), (url))
-
-// An operation that the account's server knows.
-template <class Reply>
-Task<vantor::Result<Reply>> Call(std::string operation, std::string body) {
-  const std::string root = ConfigManager::GetConfig<FrostelConfig>("frostel").value_or(FrostelConfig{}).url;
-  co_return co_await vantor::TSBSBackend::CallRestApi<Reply>(JoinAddress(root, operation), std::move(body));
-}
-
-}  // namespace
+static constexpr JsonService gifts{"frostel"};
 
 void ItemInfo::Gain() const {
   constexpr const char* where = "frostel";
@@ -41,18 +25,18 @@ void ItemInfo::Gain() const {
 
 Task<std::optional<FrostelHelper::Items>> FrostelHelper::LoadItems() {
   if (!VantorHelper::IsReady()) co_return std::nullopt;
-  auto answer = co_await Call<LoadItemsResult>("/LoadItems", "");
-  if (answer.HasError()) co_return std::nullopt;
-  co_return std::move(answer.data.items);
+  auto reply = co_await gifts.Ask<LoadItemsResult>("/LoadItems");
+  if (!reply) co_return std::nullopt;
+  co_return std::move(reply.record.items);
 }
 
 Task<std::optional<bool>> FrostelHelper::ReceiveMultipleItems(Items items) {
   if (!VantorHelper::IsReady()) co_return false;
   ReceiveMultipleItemsParam param;
   for (ItemInfo& item : items) param.itemIds.push_back(std::move(item._id));
-  const auto answer = co_await Call<TSBSResponse>("/ReceiveMultipleItems", engine::ToJsonText(param));
-  if (answer.HasError() && answer.error != vantor::ErrorCode::ServerError) co_return std::nullopt;
-  co_return !answer.HasError();
+  const auto reply = co_await gifts.Ask<TSBSResponse>("/ReceiveMultipleItems", param);
+  if (reply.IsSilence()) co_return std::nullopt;
+  co_return bool(reply);
 }
 
 // ---- words ----

@@ -35,7 +35,7 @@ TEST_F(AccountInTownTest, WhoeverWaitsForTheAccountTriesAgainOnceTheServerIsBack
 }
 
 TEST_F(AccountInTownTest, LinksAccountsWithOutsideOnes) {
-  const CreateIdResponse first = Finish(Backend::CreateId()).data, second = Finish(Backend::CreateId()).data;
+  const CreateIdResponse first = Finish(Backend::CreateId()).record, second = Finish(Backend::CreateId()).record;
   const auto tulip = [&](const std::string& path, const std::string& more = "") {
     const std::string body = R"({"socialType":"GOOGLE","socialId":"tulip")" + more + "}";
     return Finish(WebRequestHelper::Post(town.Root("social") + path, body, 5,
@@ -47,12 +47,12 @@ TEST_F(AccountInTownTest, LinksAccountsWithOutsideOnes) {
   EXPECT_EQ(tulip("/LinkSocialId", R"(,"previousId":"")"), R"({"result":"success","reason":""})");
 
   const auto found = Finish(Backend::GetSocialId(second.accessToken, {"GOOGLE", "tulip"}));
-  EXPECT_EQ(found.data.userId, first.userId);
-  EXPECT_EQ(found.data.password, first.password);
+  EXPECT_EQ(found.record.userId, first.userId);
+  EXPECT_EQ(found.record.password, first.password);
   EXPECT_EQ(Finish(Backend::LinkSocialId(second.accessToken, {"GOOGLE", "tulip", ""})).error, ErrorCode::ServerError);
-  EXPECT_FALSE(Finish(Backend::LinkSocialId(second.accessToken, {"GOOGLE", "tulip", first.userId})).HasError());
-  EXPECT_FALSE(Finish(Backend::UnlinkSocialId(second.accessToken, {"GOOGLE", "tulip"})).HasError());
-  EXPECT_EQ(Finish(Backend::GetSocialId(second.accessToken, {"GOOGLE", "tulip"})).data.result, "not found");
+  EXPECT_TRUE(Finish(Backend::LinkSocialId(second.accessToken, {"GOOGLE", "tulip", first.userId})));
+  EXPECT_TRUE(Finish(Backend::UnlinkSocialId(second.accessToken, {"GOOGLE", "tulip"})));
+  EXPECT_EQ(Finish(Backend::GetSocialId(second.accessToken, {"GOOGLE", "tulip"})).record.result, "not found");
 }
 
 TEST_F(AccountInTownTest, APlayerWhoDeletedTheAccountGetsNoFurther) {
@@ -64,11 +64,11 @@ TEST_F(AccountInTownTest, APlayerWhoDeletedTheAccountGetsNoFurther) {
 }
 
 TEST_F(AccountInTownTest, DeletesAccountsOfThoseWhoMay) {
-  const CreateIdResponse account = Finish(Backend::CreateId()).data;
+  const CreateIdResponse account = Finish(Backend::CreateId()).record;
   EXPECT_EQ(Finish(Backend::DeleteId("")).error, ErrorCode::InvalidInput);
-  EXPECT_EQ(Finish(Backend::DeleteId("stolen")).error, ErrorCode::SessionExpired);
-  EXPECT_FALSE(Finish(Backend::DeleteId(account.accessToken)).HasError());
-  EXPECT_EQ(Finish(Backend::Login({account.userId, account.password})).data.result, "deleted");
+  EXPECT_EQ(Finish(Backend::DeleteId("stolen")).error, ErrorCode::ServerError);
+  EXPECT_TRUE(Finish(Backend::DeleteId(account.accessToken)));
+  EXPECT_EQ(Finish(Backend::Login({account.userId, account.password})).record.result, "deleted");
 }
 
 }  // namespace

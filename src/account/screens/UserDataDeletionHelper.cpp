@@ -1,6 +1,6 @@
 #include "account/screens/UserDataDeletionHelper.h"
 
-#include "account/VantorConfig.h"
+#include "account/Backend.h"
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionHelper.h"
 #include "analytics/AnalyticsHelper.h"
@@ -24,7 +24,7 @@ Deletion& Now() { return World::Current().Own<Deletion>(); }
 // costs the player nothing here.
 Task<bool> DeleteFromServer() {
   const ScreenLock lock(true);
-  if (vantor::VantorConfig::Current().loginUrl.empty()) co_return true;
+  if (!vantor::Backend::HasServer()) co_return true;
   co_await Until(VantorHelper::IsInitFinished);
   if (!VantorHelper::IsReady()) co_await VantorHelper::ManualInitAsync();
   if (!VantorHelper::UserId()) co_return true;  // no server knows this player

@@ -198,6 +198,14 @@ JsonMappingError::JsonMappingError(int line, std::string place, std::string prob
       place(std::move(place)),
       problem(std::move(problem)) {}
 
+std::string KindAndPlaceOf(const std::exception& error) {
+  if (const auto* syntax = dynamic_cast<const JsonSyntaxError*>(&error))
+    return fmt::format("json is broken in line {}", syntax->line);
+  if (const auto* mapping = dynamic_cast<const JsonMappingError*>(&error))
+    return "json does not fit at " + mapping->place;
+  return "the text cannot be read";
+}
+
 Json::Json(std::nullptr_t) {}
 Json::Json(bool value) : value_(value) {}
 Json::Json(double value) : value_(value) {}

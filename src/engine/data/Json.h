@@ -35,6 +35,8 @@ class JsonMappingError : public JsonError {
   std::string place;    // "levels[3].width"
   std::string problem;  // "a number was expected, not null"
 };
+// What is wrong, without a word of the text: the messages above quote it, and it may hold secrets.
+std::string KindAndPlaceOf(const std::exception& error);
 
 struct JsonWriting {
   bool indented = false;

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <thread>
+
+#include "engine/core/Beside.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 
@@ -253,6 +257,34 @@ TEST_F(CoreTest, ATaskOutlivesItsComponentAndFailsWithItsValue) {
   events.clear();
   Steps(15);
   EXPECT_EQ(events, (Events{"p disabled", "p destroyed", "task read 9", "read 9"}));
+}
+
+Task<> WorkBeside() {
+  const auto main = std::this_thread::get_id();
+  Note(co_await Beside([main] { return std::string(main == std::this_thread::get_id() ? "here" : "beside"); }));
+  try {
+    co_await Beside([] { throw std::runtime_error("too long"); });
+  } catch (const std::runtime_error& error) {
+    Note(error.what());
+  }
+}
+
+TEST_F(CoreTest, WorkBesideTheMainThreadTakesOneSteppedFrame) {
+  events.clear();
+  WorkBeside().Forget();
+  world.Step(0.1);
+  EXPECT_EQ(events, (Events{"beside"}));
+  world.Step(0.1);
+  EXPECT_EQ(events, (Events{"beside", "too long"}));
+}
+
+TEST(WorldTest, WorkThatHasBegunIsDoneBeforeItEnds) {
+  const auto done = std::make_shared<std::atomic<int>>(0);
+  {
+    World world;
+    for (int piece = 0; piece < 3; ++piece) Beside([done] { ++*done; }).Forget();
+  }
+  EXPECT_EQ(*done, 3);
 }
 
 // A player who leaves while something is asked must not set off what comes behind the question.
