@@ -46,6 +46,7 @@ void Attempt::SetReady() { startMissionLifeCount_ = GetMissionLifeCount(); }
 bool Attempt::Win() {
   if (!IsOpen()) return false;
   state_ = State::Won;
+  movesLeft = level_->touchLimit;
   Release();
   return true;
 }

@@ -14,6 +14,7 @@ class Attempt {
   bool isFreeContinueOrRewardContinue = false;  // one of them cost nothing
   bool isRewardContinue = false;                // one was paid with a video
   int bears = 0;                                // freed for the event shop
+  int movesLeft = 0;                            // when it was won
 
   // The one before, if it is still open, is forgotten.
   void Begin(const Ref<PuzzleCtrl>& level);

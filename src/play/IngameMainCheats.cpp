@@ -8,7 +8,7 @@
 #include "engine/draw/Renderer.h"
 #include "platform/CheatWrapper.h"
 #include "play/IngameMain.h"
-#include "play/WonLevel.h"
+#include "play/KeepWin.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"

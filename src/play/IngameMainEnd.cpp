@@ -7,10 +7,9 @@
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/OpenAndCollect.h"
-#include "play/EventFinds.h"
 #include "play/IngameMain.h"
+#include "play/KeepWin.h"
 #include "play/OfferAfterWin.h"
-#include "play/WonLevel.h"
 #include "play/popups/ClearPopup.h"
 #include "play/popups/ContinuePopup.h"
 #include "play/popups/FreeBoosterPopup.h"
@@ -49,24 +48,16 @@ void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const 
 // All that the win brings is the player's before anything of it is shown.
 Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   ClearWay();
-  const WonLevel won = WonLevel::Keep(scoreInfo);
-  ReportWin(won, puzzleCtrl->collectMissionCount);
+  LevelWon won = KeepStars(scoreInfo);
+  won.movesLeft = attempt_.movesLeft;
+  won.collected = puzzleCtrl->collectMissionCount;
+  won.bears = attempt_.bears;
+  OnLevelWon()(won);
+  ReportWin(won);
   ++Director::Instance().LevelClearCount;
-  const auto pieces = FindPieces(won);
-  EventFinds& events = EventFinds::Instance();
-  events.KeepBears(attempt_.bears);
-  const bool hasMapPiece = won.star > won.prevStar && events.KeepMapPiece();
   if (const int coins = FillPiggyBank(won); coins > 0)
-    co_await Asked(PiggyBankRibbonQuestion{.stars = won.star - won.prevStar, .coins = coins}, Turn::Queued);
-
-  ClearQuestion question{.scoreInfo = scoreInfo, .prevStar = won.prevStar};
-  if (pieces) {
-    question.friendKey = pieces->key;
-    question.pieces = pieces->count;
-  }
-  question.bears = attempt_.bears;
-  question.hasMapPiece = hasMapPiece;
-  co_await Asked(question, Turn::Queued);
+    co_await Asked(PiggyBankRibbonQuestion{.stars = won.NewStars(), .coins = coins}, Turn::Queued);
+  co_await Asked(ClearQuestion{.won = won}, Turn::Queued);
   if (GoesOnInPlace()) {
     PlayAgain({});
     co_return;

@@ -7,6 +7,7 @@
 #include "foundation/Guard.h"
 #include "puzzle/level/Root.h"
 #include "rewards/RewardBadges.h"
+#include "session/LevelWon.h"
 
 static constexpr int neverCame = 999;
 static constexpr int levelsToFirstPiece = 50;
@@ -138,6 +139,21 @@ void CollectionManager::AddCollectionPiece(int collectionIdx, int addCount) {
   Save();
   CheckBadges();
 }
+
+// New stars bring pieces of somebody who lacks some.
+static void FindPieces(LevelWon& won) {
+  constexpr int usual = 6, ofHardLevel = 12;
+  CollectionManager& album = CollectionManager::Instance();
+  if (won.NewStars() == 0) return;
+  const std::optional<int> index = album.SelectedCollectionIndex();
+  if (!index) return;
+  const int count = won.isLeague || Root::Data().currentLevel.isHardLevel ? ofHardLevel : usual;
+  album.AddCollectionPiece(*index, count);
+  album.LobbyAnimationInfo = {*index, count};
+  won.finds.push_back({album.At(*index).PieceId(), count});
+}
+
+void CollectionManager::Start() { OnLevelWon().Add(FindPieces); }
 
 // ---- who is complete ----
 

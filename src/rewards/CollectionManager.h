@@ -52,6 +52,9 @@ BOOST_DESCRIBE_STRUCT(CollectionInfo, (), (collections, oldUserLevel, probabilit
 // the album.
 class CollectionManager : public Singleton<CollectionManager> {
  public:
+  // From now on won levels find pieces.
+  static void Start();
+
   const CollectionInfo& GetInfo();
   const std::vector<Collection>& CollectionList() { return List(); }
   const Collection& At(int collectionIdx) { return List().at(static_cast<std::size_t>(collectionIdx)); }

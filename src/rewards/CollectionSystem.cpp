@@ -7,6 +7,7 @@
 #include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/RewardBadges.h"
+#include "session/LevelWon.h"
 
 static constexpr std::array<CollectionSystem::Mission, 7> missions{{
     {"Starry Sunday", "Clear three levels with\n3 stars and claim your reward!", 3, "img_mission_sun", "icon_sun"},
@@ -45,6 +46,15 @@ void CollectionSystem::SaveCollectionPopupOpenDate() {
   User().collectPopupOpenDate = GetStrTodayDate();
   Save();
 }
+
+// Only first wins count. Sunday asks for three stars at once, the other days for what was collected on the way.
+static void CountWin(LevelWon& won) {
+  constexpr int sunday = 0;
+  const bool isSunday = CollectionSystem::GetDayOfWeek() == sunday;
+  if (won.prevStar == 0) CollectionSystem::Instance().AddMissionCount(isSunday ? won.star == 3 : won.collected);
+}
+
+void CollectionSystem::Start() { OnLevelWon().Add(CountWin); }
 
 void CollectionSystem::AddMissionCount(int addCount) {
   if (!ServerTime::Instance().IsValidServerTime() || addCount < 0) return;

@@ -8,6 +8,9 @@
 // change at the device's midnight, by the server's clock.
 class CollectionSystem : public Singleton<CollectionSystem> {
  public:
+  // From now on won levels count.
+  static void Start();
+
   static constexpr int RewardCoin = 70;
   static constexpr int EventOpenLevel = 45;
 

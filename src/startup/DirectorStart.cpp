@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "events/EventShopLedger.h"
 #include "events/TreasureBoxes.h"
+#include "events/service/EventFinds.h"
 #include "events/service/EventShopImpl.h"
 #include "events/service/TreasureHuntManager.h"
 #include "gamelog/FirebaseEvent.h"
@@ -12,6 +13,7 @@
 #include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
+#include "rewards/CollectionSystem.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/PostSystem.h"
 #include "rewards/RewardBadges.h"
@@ -57,9 +59,8 @@ void TellLoadTime() {
 
 // They go by the analytics, which know what the player has agreed to.
 void PassOnCloudEvents() {
-  FirebaseEvent::OnLogEvent().Add([](const std::string& name) {
-    AnalyticsHelper::LogEvent(name, ANALYTICS_TYPE::FIREBASE, EventParameters());
-  });
+  FirebaseEvent::OnLogEvent().Add(
+      [](const std::string& name) { AnalyticsHelper::LogEvent(name, ANALYTICS_TYPE::FIREBASE, EventParameters()); });
 }
 
 // The newest level can be played even if the win before it was saved by a version that forgot to say so.
@@ -85,6 +86,9 @@ void StartDirector() {
       UnlockLastLevel,
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
+      CollectionSystem::Start,
+      EventFinds::Start,
+      CollectionManager::Start,
       EventShopLedger::Start,
       EventShopImpl::Start,
       TreasureHuntManager::Start,

@@ -5,6 +5,7 @@
 #include "gamelog/LogHelper.h"
 #include "ranking/ChampionsLeagueManager.h"
 #include "rewards/RewardSources.h"
+#include "session/LevelWon.h"
 
 static std::string LevelText() {
   const ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
@@ -18,7 +19,12 @@ static std::optional<RewardSources::League> Season() {
   return RewardSources::League{enterableLevel, start, league.hasTable ? std::optional(end) : std::nullopt};
 }
 
+static void AddTrophy(LevelWon& won) {
+  if (won.isLeague) won.finds.push_back({"trophy"});
+}
+
 void StartLeague() {
+  OnLevelWon().Add(AddTrophy);
   LogHelper::leagueLevelText() = LevelText;
   RewardSources::Current().league = Season;
 }

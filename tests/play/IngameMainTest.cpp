@@ -11,6 +11,7 @@
 #include "puzzle/level/PlannerBuild.h"
 #include "rewards/CollectionManager.h"
 #include "session/Director.h"
+#include "session/LevelWon.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
@@ -85,7 +86,18 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_FALSE(Level().IsTouchBlocker());
 
+  LevelWon told;
+  OnLevelWon().Add([&told](LevelWon& won) {
+    won.finds.push_back({"icon_map", 7});
+    told = won;
+  });
+  const int left = Level().touchLimit;
+  PuzzleCtrlEventHandler::onGoalsMet();
+  Level().touchLimit = 0;  // the bonus takes the rest
   Win(5000, 2);
+  EXPECT_EQ(told.NewStars(), 2);
+  EXPECT_EQ(told.movesLeft, left);
+  EXPECT_EQ(Words("Count"), "+7") << "what a listener has found is shown";
   EXPECT_TRUE(Record(0).isClear);
   EXPECT_FALSE(Record(1).locked);
   EXPECT_EQ(Wallet::GetItemCount("star"), 2);

@@ -1,7 +1,8 @@
 #include "startup/WalletReactions.h"
 
+#include "play/KeepWin.h"
 #include "play/PlayScene.h"
-#include "play/WonLevel.h"
+#include "puzzle/level/ScoreInfo.h"
 #include "rewards/TimerTypeImpl.h"
 #include "startup/RestoredProgress.h"
 #include "startup/StoredDataMigrations.h"
@@ -47,7 +48,7 @@ TEST_F(PlayersDataTest, RestoredLevelsTakeTheirStarsFromTheTop) {
 TEST_F(PlayersDataTest, WhatIsRestoredDuringALevelOutlastsItsEnd) {
   ASSERT_TRUE(ChooseLevel(0));
   ProcessOfferPack(5);
-  const WonLevel won = WonLevel::Keep({.score = 1, .star = 1});
+  const LevelWon won = KeepStars({.score = 1, .star = 1});
   EXPECT_EQ(won.prevStar, 3);
   EXPECT_EQ(Record(0).starCount, 3);
   EXPECT_EQ(Root::Data().LastLevel(), 5);

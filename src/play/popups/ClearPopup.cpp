@@ -2,12 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <array>
-
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Templates.h"
 #include "foundation/ZDSoundHelper.h"
 #include "outgame/OpenAndCollect.h"
 #include "puzzle/level/PlannerBuild.h"
@@ -39,28 +37,27 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
   DressHard(bgOut, titleBG, goalHardLevel);
   ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {
-    stars[i]->SetActive(static_cast<int>(i) < question.prevStar);
+    stars[i]->SetActive(static_cast<int>(i) < question.won.prevStar);
     stars[i]->SetScale(1);
   }
   btnNext->SetScale(0);
-  ShowFound(question);
+  ShowFound(question.won.finds);
   newFriend_ = TakeNewFriend();
   episode->SetActive(HasEpisodeChest(level));
-  CoAnimation(question);
-  CoCountUp(question.scoreInfo.score);
+  CoAnimation(question.won.prevStar, question.won.star);
+  CoCountUp(question.won.score);
 }
 
-void ClearPopup::ShowFound(const ClearQuestion& question) {
-  const std::array counts{question.bears, int{question.hasMapPiece}, question.pieces,
-                          int{Director::Instance().IsChampionsLeague}};
-  found->SetActive(std::ranges::any_of(counts, [](int count) { return count > 0; }));
+void ClearPopup::ShowFound(const std::vector<Find>& all) {
+  found->SetActive(!all.empty());
   found->SetScale(0);
-  for (std::size_t i = 0; i < counts.size(); ++i) {
-    finds.at(i)->SetActive(counts[i] > 0);
-    finds[i]->SetScale(0);
-    findCounts.at(i)->SetText(fmt::format("+{}", counts[i]));
+  for (const Ref<SceneObject>& shownBefore : std::exchange(finds_, {})) World::Current().Destroy(*shownBefore);
+  for (const Find& one : all) {
+    const Ref<SceneObject> view = finds_.emplace_back(engine::Templates::Copy(*find, found));
+    view->GetBelow<engine::Image>(true).at(0)->SetSprite(one.sprite);
+    view->GetBelow<engine::Text>(true).at(0)->SetText(fmt::format("+{}", one.count));
+    view->SetScale(0);
   }
-  collectionIcon->SetSprite(fmt::format("collectionPiece_{}", question.friendKey));
 }
 
 Routine ClearPopup::CoCountUp(int points) {
@@ -77,9 +74,9 @@ Routine ClearPopup::CoNewFriend() {
   newFriend_.reset();
 }
 
-Routine ClearPopup::CoAnimation(ClearQuestion question) {
+Routine ClearPopup::CoAnimation(int prevStar, int star) {
   co_await Seconds(0.4f);
-  for (int i = question.prevStar; i < question.scoreInfo.star; ++i) {
+  for (int i = prevStar; i < star; ++i) {
     const auto place = static_cast<std::size_t>(i);
     stars.at(place)->SetActive(true);
     ScaleTo(stars[place], 2, 0.2f);
@@ -90,9 +87,8 @@ Routine ClearPopup::CoAnimation(ClearQuestion question) {
     co_await Seconds(0.2f);
   }
   ScaleTo(found, 1, 0.2f);
-  for (const Ref<SceneObject>& find : finds) {
-    if (!find->IsActiveItself()) continue;
-    ScaleTo(find, 1, 0.3f).Eased(Ease::OutBack);
+  for (const Ref<SceneObject>& one : finds_) {
+    ScaleTo(one, 1, 0.3f).Eased(Ease::OutBack);
     ZDSoundHelper::Play("getPiece");
     co_await Seconds(0.3f);
   }

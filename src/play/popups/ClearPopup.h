@@ -2,7 +2,7 @@
 
 #include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
-#include "puzzle/level/ScoreInfo.h"
+#include "session/LevelWon.h"
 #include "ui/screens/Question.h"
 
 enum class ClearType : int { Next, Replay, Close };
@@ -10,14 +10,11 @@ enum class ClearType : int { Next, Replay, Close };
 struct ClearQuestion {
   using Answer = ClearType;
   const char* screen = InLeague("ClearChampsPopup", "ClearPopup");
-  ScoreInfo scoreInfo;
-  int prevStar = 0;               // the level's stars before this attempt
-  // What the level has brought: pieces of a friend, bears for the event shop, a piece of the treasure map.
-  int friendKey = 0, pieces = 0, bears = 0;
-  bool hasMapPiece = false;
+  LevelWon won;
 };
 
-// The chosen level, won: its goals, its score, and its stars, of which the new ones pop in one after another.
+// The chosen level, won: its goals, its score, its stars, of which the new ones pop in one after another, and what else
+// it has brought.
 class ClearPopup : public Screen<ClearQuestion> {
  public:
   void OnPreExit() override { StopRoutines(); }
@@ -29,10 +26,10 @@ class ClearPopup : public Screen<ClearQuestion> {
 
  private:
   void OnOpen(const ClearQuestion& question) override;
-  void ShowFound(const ClearQuestion& question);
+  void ShowFound(const std::vector<Find>& all);
   void CloseWith(ClearType answer);
   Routine CoNewFriend();
-  Routine CoAnimation(ClearQuestion question);
+  Routine CoAnimation(int prevStar, int star);
   Routine CoCountUp(int points);
 
   std::optional<int> newFriend_;  // a place in the album. Nobody leaves before they have met
@@ -44,11 +41,10 @@ class ClearPopup : public Screen<ClearQuestion> {
   Ref<engine::Image> bgOut, titleBG;
   Ref<SceneObject> goalHardLevel, btnNext, found;
   Ref<SceneObject> episode;  // its chest can be opened
-  Ref<engine::Image> collectionIcon;
-  std::vector<Ref<SceneObject>> finds;  // bears, a piece of the map, pieces of a friend, the league's trophy
-  std::vector<Ref<engine::Text>> findCounts;
+  Ref<SceneObject> find;     // the pattern of them all
+  std::vector<Ref<SceneObject>> finds_;
 
   BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear), (),
                        (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found,
-                        episode, collectionIcon, finds, findCounts))
+                        episode, find))
 };

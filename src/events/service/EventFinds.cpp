@@ -1,4 +1,4 @@
-#include "play/EventFinds.h"
+#include "events/service/EventFinds.h"
 
 #include <algorithm>
 
@@ -13,6 +13,11 @@ using engine::Preferences;
 static constexpr const char *untoldBears = "EventShop_UntoldBears", *untoldPieces = "TreasureHunt_UntoldPieces";
 
 static void Add(const char* key, int count) { Preferences::SetInt(key, Preferences::GetInt(key) + count); }
+
+void EventFinds::Start() {
+  OnLevelWon().Add([](LevelWon& won) { Instance().KeepBears(won); });
+  OnLevelWon().Add([](LevelWon& won) { Instance().KeepMapPiece(won); });
+}
 
 // ---- bears ----
 
@@ -31,8 +36,9 @@ Data::LevelData EventFinds::WithBears(Data::LevelData level) {
   return level;
 }
 
-void EventFinds::KeepBears(int count) {
-  Add(untoldBears, count);
+void EventFinds::KeepBears(LevelWon& won) {
+  Add(untoldBears, won.bears);
+  if (won.bears > 0) won.finds.push_back({"blocker_teddy", won.bears});
   ReportBears().Forget();
 }
 
@@ -64,12 +70,13 @@ static int NextPiece() {
   return row->at(static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(row->size()))));
 }
 
-bool EventFinds::KeepMapPiece() {
+// New stars find one, until all are found.
+void EventFinds::KeepMapPiece(LevelWon& won) {
   const TreasureHuntManager& hunt = TreasureHuntManager::Instance();
-  if (!hunt.NeedToShowBanner() || !hunt.info.HasData() || NextPiece() < 0) return false;
+  if (won.NewStars() == 0 || !hunt.NeedToShowBanner() || !hunt.info.HasData() || NextPiece() < 0) return;
   Add(untoldPieces, 1);
+  won.finds.push_back({"icon_map"});
   ReportMapPieces().Forget();
-  return true;
 }
 
 Task<void> EventFinds::ReportMapPieces() {

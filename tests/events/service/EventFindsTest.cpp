@@ -1,4 +1,4 @@
-#include "play/EventFinds.h"
+#include "events/service/EventFinds.h"
 
 #include "tests/events/service/EventsGame.h"
 
@@ -6,7 +6,14 @@ namespace {
 
 class EventFindsTest : public EventsGame {
  protected:
-  EventFinds& finds = EventFinds::Instance();
+  EventFindsTest() { EventFinds::Start(); }
+
+  // Gives what it has found.
+  static std::vector<Find> Win(int newStars, int bears) {
+    LevelWon won{.star = newStars, .bears = bears};
+    OnLevelWon()(won);
+    return won.finds;
+  }
 };
 
 TEST_F(EventFindsTest, BearsComeWhileTheShopTakesSomeAndWaitForItsAnswer) {
@@ -16,30 +23,31 @@ TEST_F(EventFindsTest, BearsComeWhileTheShopTakesSomeAndWaitForItsAnswer) {
   const int owned = shop.info.eventCoin, wanted = EventFinds::WantedBears();
 
   town.MakeTrouble("shop", town::Trouble("503:20"));
-  finds.KeepBears(3);
+  EXPECT_EQ(Win(0, 3).at(0).count, 3);
   Run(30);
   EXPECT_EQ(shop.info.eventCoin, owned);
   EXPECT_EQ(EventFinds::WantedBears(), wanted - 3) << "they are found all the same";
   town.MakeTrouble("shop", town::Trouble());
-  finds.KeepBears(2);
-  finds.KeepBears(1);
+  Win(0, 2);
+  Win(0, 1);
   Run(10);
   EXPECT_EQ(shop.info.eventCoin, owned + 6);
   EXPECT_EQ(EventFinds::WantedBears(), wanted - 6);
 }
 
 TEST_F(EventFindsTest, TheMapUnfoldsToItsCentre) {
-  EXPECT_FALSE(finds.KeepMapPiece()) << "there is no map";
+  EXPECT_TRUE(Win(1, 0).empty()) << "there is no map";
   ASSERT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   int found = hunt.GetCurrentPieceCount();
   for (; found < 9; ++found) {
     EXPECT_EQ(hunt.info.pieceList.at(4).IsFound(), false) << found;
-    ASSERT_TRUE(finds.KeepMapPiece());
+    EXPECT_TRUE(Win(0, 0).empty()) << "only new stars find a piece";
+    ASSERT_EQ(Win(1, 0).size(), 1);
     Run(10);
     ASSERT_EQ(hunt.GetCurrentPieceCount(), found + 1);
     EXPECT_TRUE(hunt.getPiece);
   }
-  EXPECT_FALSE(finds.KeepMapPiece());
+  EXPECT_TRUE(Win(1, 0).empty());
 }
 
 }  // namespace

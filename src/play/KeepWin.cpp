@@ -1,4 +1,4 @@
-#include "play/WonLevel.h"
+#include "play/KeepWin.h"
 
 #include <fmt/format.h>
 
@@ -13,8 +13,7 @@
 #include "play/popups/LevelViews.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
+#include "puzzle/level/ScoreInfo.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
@@ -56,19 +55,21 @@ static void RaiseWinningStreak(bool isLeague) {
   Preferences::SetInt("winningstreak_needshoweffect", 1);
 }
 
-WonLevel WonLevel::Keep(const ScoreInfo& scoreInfo) {
+LevelWon KeepStars(const ScoreInfo& scoreInfo) {
+  LevelWon won{.stage = Root::Data().currentLevel.stage, .star = scoreInfo.star, .score = scoreInfo.score};
   if (Director::Instance().IsChampionsLeague) {
-    PayStars(scoreInfo.star, Where::LeagueClear);
+    won.isLeague = true;
+    PayStars(won.star, Where::LeagueClear);
     RaiseWinningStreak(true);
-    return {.star = scoreInfo.star};
+    return won;
   }
   KeepWin();
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   Data::LevelRecord& record = entry.record();
-  const WonLevel won{.star = scoreInfo.star, .prevStar = record.starCount};
-  if (won.prevStar < scoreInfo.star) PayStars(scoreInfo.star - won.prevStar, Where::LevelClear);
-  record.starCount = std::max(won.prevStar, scoreInfo.star);
-  record.bestScore = std::max(record.bestScore, scoreInfo.score);
+  won.prevStar = record.starCount;
+  if (won.NewStars() > 0) PayStars(won.NewStars(), Where::LevelClear);
+  record.starCount += won.NewStars();
+  record.bestScore = std::max(record.bestScore, won.score);
   entry.SaveContext();
   RaiseWinningStreak(false);
   return won;
@@ -93,18 +94,10 @@ static void ReportStatistics(bool isFirstWin) {
   if (isFirstWin) GameStatsReporter::SyncMainProgress();
 }
 
-// Only first wins count. Sunday asks for three stars at once, the other days for what was collected on the way.
-static void CountForWeekday(const WonLevel& won, int collected) {
-  constexpr int sunday = 0;
-  const bool isSunday = CollectionSystem::GetDayOfWeek() == sunday;
-  if (won.prevStar == 0) CollectionSystem::Instance().AddMissionCount(isSunday ? won.star == 3 : collected);
-}
-
 // Nobody keeps the others from hearing of it.
-void ReportWin(const WonLevel& won, int collected) {
-  UniversalUtility::InvokeSafely([&] { CountForWeekday(won, collected); });
+void ReportWin(const LevelWon& won) {
   UniversalUtility::InvokeSafely(GameCenterAchievementReporter::ReportLevelClear);
-  if (Director::Instance().IsChampionsLeague) return;
+  if (won.isLeague) return;
   UniversalUtility::InvokeSafely([] { ActionEventManager::AddValue("AEO_LEVEL", 1); });
   UniversalUtility::InvokeSafely(RewardBadges::CheckBadges);
   UniversalUtility::InvokeSafely([&] { ReportStatistics(won.prevStar == 0); });
@@ -113,7 +106,7 @@ void ReportWin(const WonLevel& won, int collected) {
 
 // ---- what new stars bring ----
 
-int FillPiggyBank(const WonLevel& won) try {
+int FillPiggyBank(const LevelWon& won) try {
   if (!PiggyBankEventSystem::IsOpenEvent() || PiggyBankEventSystem::IsFirstOpen()) return 0;
   const int coins = PiggyBankEventSystem::GetRewardCoin(won.prevStar, won.star, IsHardLevel());
   if (coins < 1) return 0;
@@ -121,15 +114,3 @@ int FillPiggyBank(const WonLevel& won) try {
   return coins;
 }
 FAILS_WITH(0)
-
-std::optional<FoundPieces> FindPieces(const WonLevel& won) try {
-  CollectionManager& friends = CollectionManager::Instance();
-  if (won.star <= won.prevStar) return {};
-  const std::optional<int> index = friends.SelectedCollectionIndex();
-  if (!index) return {};
-  const int count = IsHardLevel() || Director::Instance().IsChampionsLeague ? 12 : 6;
-  friends.AddCollectionPiece(*index, count);
-  friends.LobbyAnimationInfo = {*index, count};
-  return FoundPieces{friends.At(*index).key, count};
-}
-FAILS_WITH({})
