@@ -14,7 +14,7 @@ using engine::Sprites;
 
 struct SpriteCacheTest : testing::Test {
   SpriteCacheTest() {
-    const std::string numbers = "\t10 10 0 0 0 0 0 0 0 0 0 0 0 1 1\n";
+    const std::string numbers = "\t10 10 0 0 0 0 0 0 0 0 0 0 0 0 1 1\n";
     folder.Write("art/index", "board\trose" + numbers + "board\tlily" + numbers + "team\tbadge" + numbers);
     folder.Write("Board.asset", R"({"is":"SpriteAtlas","folders":["board"]})");
     folder.Write("Team.asset", R"({"is":"SpriteAtlas","folders":["team"]})");

@@ -1,10 +1,11 @@
 // Turns the drawings of assets/art into what the game shows at once: the pixels of all, and an index beside them.
 //
-//   atlas assets/art OUT     writes OUT/index and OUT/pixels
+//   atlas assets/art OUT     writes OUT/index and OUT/pixels, in which each drawing is packed by itself
 //
 // Each folder of drawings is an atlas. On a drawing's root stand `data-slice`, the edges that keep their shape when it
 // stretches, `data-face`, the margins round its flat part, and `data-scale`, how much larger than drawn it is shown.
 #include <SDL_image.h>
+#include <lz4hc.h>
 
 #include <algorithm>
 #include <atomic>
@@ -34,7 +35,7 @@ struct Drawing {
   std::string atlas, name;
   std::vector<float> size, slice, face;
   int width = 0, height = 0;
-  std::vector<std::uint32_t> pixels;
+  std::vector<char> packed;
   bool isOpaque = false;
 };
 
@@ -51,9 +52,7 @@ std::vector<float> Numbers(const std::string& head, const std::string& attribute
 }
 
 // Where nothing was drawn, the colour of the nearest paint: edges then blend with themselves and not with black.
-void SpreadColors(Drawing& drawing) {
-  const int width = drawing.width, height = drawing.height;
-  std::vector<std::uint32_t>& pixels = drawing.pixels;
+void SpreadColors(std::vector<std::uint32_t>& pixels, int width, int height) {
   const auto spread = [&](int from, int to) {
     if (pixels[to] >> 24 == 0 && (pixels[to] & 0xFFFFFF) == 0) pixels[to] = pixels[from] & 0xFFFFFF;
   };
@@ -65,6 +64,14 @@ void SpreadColors(Drawing& drawing) {
     for (int y = 1; y < height; ++y) spread((y - 1) * width + x, y * width + x);
     for (int y = height - 1; y-- > 0;) spread((y + 1) * width + x, y * width + x);
   }
+}
+
+std::vector<char> Pack(const std::vector<std::uint32_t>& pixels) {
+  const int size = static_cast<int>(pixels.size() * sizeof(pixels[0]));
+  std::vector<char> packed(static_cast<std::size_t>(LZ4_compressBound(size)));
+  packed.resize(static_cast<std::size_t>(LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), packed.data(),
+                                                         size, static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT)));
+  return packed;
 }
 
 void Render(Drawing& drawing) {
@@ -97,28 +104,29 @@ void Render(Drawing& drawing) {
   SDL_FreeSurface(drawn);
   drawing.width = surface->w;
   drawing.height = surface->h;
-  drawing.pixels.resize(static_cast<std::size_t>(surface->w * surface->h));
+  std::vector<std::uint32_t> pixels(static_cast<std::size_t>(surface->w * surface->h));
   for (int y = 0; y < surface->h; ++y)
     std::copy_n(reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch), surface->w,
-                drawing.pixels.data() + y * surface->w);
+                pixels.data() + y * surface->w);
   SDL_FreeSurface(surface);
-  drawing.isOpaque = std::ranges::all_of(drawing.pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
-  SpreadColors(drawing);
+  drawing.isOpaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
+  SpreadColors(pixels, drawing.width, drawing.height);
+  drawing.packed = Pack(pixels);
 }
 
 void Write(const std::vector<Drawing>& drawings, const fs::path& out) {
   fs::remove_all(out);  // a running game keeps the old files
   fs::create_directories(out);
   std::ofstream index(out / "index"), pixels(out / "pixels", std::ios::binary);
-  std::size_t firstPixel = 0;
+  std::size_t firstByte = 0;
   for (const Drawing& drawing : drawings) {
     index << drawing.atlas << '\t' << drawing.name << '\t';
     for (const auto* numbers : {&drawing.size, &drawing.slice, &drawing.face})
       for (const float number : *numbers) index << number << ' ';
-    index << drawing.width << ' ' << drawing.height << ' ' << firstPixel << ' ' << drawing.isOpaque << '\n';
-    pixels.write(reinterpret_cast<const char*>(drawing.pixels.data()),
-                 static_cast<std::streamsize>(drawing.pixels.size() * 4));
-    firstPixel += drawing.pixels.size();
+    index << drawing.width << ' ' << drawing.height << ' ' << firstByte << ' ' << drawing.packed.size() << ' '
+          << drawing.isOpaque << '\n';
+    pixels.write(drawing.packed.data(), static_cast<std::streamsize>(drawing.packed.size()));
+    firstByte += drawing.packed.size();
   }
   if (!index.flush() || !pixels.flush()) throw std::runtime_error(out.string() + ": the disk is full");
 }

@@ -1,6 +1,7 @@
 #include "engine/draw/Sprite.h"
 
 #include <fcntl.h>
+#include <lz4.h>
 #include <sys/mman.h>
 #include <unistd.h>
 
@@ -19,7 +20,7 @@ namespace engine {
 
 namespace {
 
-// The pixels of all drawings, read by the system as they are used.
+// The packed pixels of all drawings, read by the system as they are used.
 class PixelFile {
  public:
   explicit PixelFile(const std::string& name) {
@@ -28,22 +29,26 @@ class PixelFile {
     if (size > 0) {
       bytes_ = static_cast<std::size_t>(size);
       void* mapped = mmap(nullptr, bytes_, PROT_READ, MAP_PRIVATE, file, 0);
-      if (mapped != MAP_FAILED) colors_ = static_cast<const std::uint32_t*>(mapped);
+      if (mapped != MAP_FAILED) packed_ = static_cast<const char*>(mapped);
     }
     if (file >= 0) close(file);
-    if (!colors_) Log::Error(name + ": the drawings are missing, so no picture is shown");
+    if (!packed_) Log::Error(name + ": the drawings are missing, so no picture is shown");
   }
   ~PixelFile() {
-    if (colors_) munmap(const_cast<std::uint32_t*>(colors_), bytes_);
+    if (packed_) munmap(const_cast<char*>(packed_), bytes_);
   }
   PixelFile(const PixelFile&) = delete;
 
-  const std::uint32_t* From(std::size_t first, std::size_t count) const {
-    return colors_ && (first + count) * sizeof(*colors_) <= bytes_ ? colors_ + first : nullptr;
+  bool Unpack(const Sprite& sprite, std::vector<std::uint32_t>& colors) const {
+    if (!packed_ || sprite.firstByte + sprite.packedBytes > bytes_) return false;
+    colors.resize(static_cast<std::size_t>(sprite.width) * static_cast<std::size_t>(sprite.height));
+    const int size = static_cast<int>(colors.size() * sizeof(colors[0]));
+    return LZ4_decompress_safe(packed_ + sprite.firstByte, reinterpret_cast<char*>(colors.data()),
+                               static_cast<int>(sprite.packedBytes), size) == size;
   }
 
  private:
-  const std::uint32_t* colors_ = nullptr;
+  const char* packed_ = nullptr;
   std::size_t bytes_ = 0;
 };
 
@@ -83,7 +88,7 @@ Sprite ReadSprite(std::string_view line) {
   int isOpaque = 0;
   Numbers{line.substr(numbers + 1)} >> sprite.size.x >> sprite.size.y >> slice.left >> slice.top >> slice.right >>
       slice.bottom >> face.left >> face.top >> face.right >> face.bottom >> sprite.width >> sprite.height >>
-      sprite.firstPixel >> isOpaque;
+      sprite.firstByte >> sprite.packedBytes >> isOpaque;
   sprite.isOpaque = isOpaque;
   return sprite;
 }
@@ -127,11 +132,10 @@ std::vector<const Sprite*> Sprites::All() {
   return all;
 }
 
-const std::uint32_t* Sprites::ColorsOf(const Sprite& sprite) {
+bool Sprites::Unpack(const Sprite& sprite, std::vector<std::uint32_t>& colors) {
   Index& index = Known();
   if (!index.pixels) index.pixels = std::make_unique<PixelFile>(index.folder + "/pixels");
-  return index.pixels->From(sprite.firstPixel,
-                            static_cast<std::size_t>(sprite.width) * static_cast<std::size_t>(sprite.height));
+  return index.pixels->Unpack(sprite, colors);
 }
 
 }  // namespace engine

@@ -21,17 +21,17 @@ struct Sprite {
   std::string name;
   std::string atlas;  // the folder it was drawn in
   Vec2 size;
-  Edges slice;                 // the edges that keep their shape when it stretches
-  Edges face;                  // from the outline to the flat part on which content stands
-  int width = 0, height = 0;   // pixels
-  std::size_t firstPixel = 0;  // among those of all drawings
-  bool isOpaque = false;       // everywhere
+  Edges slice;                                 // the edges that keep their shape when it stretches
+  Edges face;                                  // from the outline to the flat part on which content stands
+  int width = 0, height = 0;                   // pixels
+  std::size_t firstByte = 0, packedBytes = 0;  // where the build packed them
+  bool isOpaque = false;                       // everywhere
 
   bool Stretches() const { return !slice.IsEmpty(); }
 };
 
-// All drawings of the game, found by name. They are there from the start and never leave; their pixels come from the
-// disk when they are first shown.
+// All drawings of the game, found by name. They are there from the start and never leave; their pixels are unpacked
+// when they are first shown.
 class Sprites {
  public:
   // Reads the index that the build wrote beside the pixels.
@@ -42,8 +42,8 @@ class Sprites {
   static const Sprite* Find(std::string_view atlas, std::string_view name);
   static std::vector<const Sprite*> All();
 
-  // Blue, green, red and opacity of a byte each, row by row from above. Nothing when they are missing.
-  static const std::uint32_t* ColorsOf(const Sprite& sprite);
+  // Blue, green, red and opacity of a byte each, row by row from above. False when they are missing.
+  static bool Unpack(const Sprite& sprite, std::vector<std::uint32_t>& colors);
 };
 
 }  // namespace engine

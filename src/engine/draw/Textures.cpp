@@ -118,8 +118,8 @@ const Textures::Spot& Textures::Find(const Sprite& sprite, float density) {
   Known& known = found->second;
   if (isNew) {
     known.shown = standsAlone ? frame_ : 0;
-    const Pixels picture = Halve({sprite.width, sprite.height, Sprites::ColorsOf(sprite)}, halvings);
-    if (!picture.colors) return known;
+    if (!Sprites::Unpack(sprite, colors_)) return known;
+    const Pixels picture = Halve({sprite.width, sprite.height, colors_.data()}, halvings);
     known.isOpaque = standsAlone && sprite.isOpaque;
     standsAlone ? PutAlone(known, picture) : PutOnPage(known, picture, true);
   }

@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include <gtest/gtest.h>
+#include <lz4.h>
 #include <png.h>
 
 #include <fstream>
@@ -26,15 +27,16 @@ struct RendererTest : testing::Test, DriverMayKeepMemory {
       std::size_t pixels;
     };
     std::string index, pixels;
-    std::size_t first = 0;
     for (const Kind& kind : {Kind{"red", 0xFFFF0000, 100}, Kind{"green", 0xFF00FF00, 800},
                              Kind{"blue", 0xFF0000FF, 100}, Kind{"white", 0xFFFFFFFF, 800}}) {
-      const std::string length = std::to_string(kind.pixels);
-      index += std::string("art\t") + kind.name + "\t100 100 0 0 0 0 0 0 0 0 " + length + " " + length + " " +
-               std::to_string(first) + " 0\n";
-      for (std::size_t i = 0; i < kind.pixels * kind.pixels; ++i)
-        pixels.append(reinterpret_cast<const char*>(&kind.color), sizeof(kind.color));
-      first += kind.pixels * kind.pixels;
+      const std::vector<std::uint32_t> colors(kind.pixels * kind.pixels, kind.color);
+      const int size = static_cast<int>(colors.size() * sizeof(colors[0]));
+      std::string packed(static_cast<std::size_t>(LZ4_compressBound(size)), 0);
+      packed.resize(static_cast<std::size_t>(LZ4_compress_default(
+          reinterpret_cast<const char*>(colors.data()), packed.data(), size, static_cast<int>(packed.size()))));
+      index += fmt::format("art\t{0}\t100 100 0 0 0 0 0 0 0 0 {1} {1} {2} {3} 0\n", kind.name, kind.pixels,
+                           pixels.size(), packed.size());
+      pixels += packed;
     }
     folder.Write("index", index);
     folder.Write("pixels", pixels);
