@@ -220,10 +220,15 @@ void Application::PlayScript() {
   if (frame == script_.frames) LifeCycle::Current().Quit();
   for (const Script::Act& act : script_.acts) {
     if (std::lround(act.time * Script::frameRate) != frame) continue;
-    if (act.kind == Script::Act::Press) window_->PressMouse(act.place);
-    if (act.kind == Script::Act::Move) window_->MoveMouse(act.place);
-    if (act.kind == Script::Act::Release) window_->ReleaseMouse(act.place);
-    if (act.kind == Script::Act::Back) window_->PressBackKey();
+    switch (act.kind) {
+      case Script::Act::Press: window_->PressMouse(act.place); break;
+      case Script::Act::Move: window_->MoveMouse(act.place); break;
+      case Script::Act::Release: window_->ReleaseMouse(act.place); break;
+      case Script::Act::KeyDown: window_->PressKey(act.key, true); break;
+      case Script::Act::KeyUp: window_->PressKey(act.key, false); break;
+      case Script::Act::Wheel: window_->TurnWheel(act.steps); break;
+      case Script::Act::Type: window_->Type(act.text); break;
+    }
   }
 }
 

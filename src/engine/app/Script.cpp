@@ -5,11 +5,12 @@
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <sstream>
 #include <stdexcept>
 
 namespace engine {
 
-static constexpr double dragSeconds = 0.25;
+static constexpr double dragSeconds = 0.25, tapSeconds = 4.0 / Script::frameRate;
 static constexpr std::array<std::string_view, 3> networkKinds = {"none", "mobile", "local"};
 static constexpr std::array<std::string_view, 3> adKinds = {"none", "broken", "banner"};
 static constexpr std::array<std::string_view, 5> storeKinds = {"declined", "later", "crash", "none", "owned"};
@@ -28,7 +29,12 @@ std::string_view Script::Help() {
 With --frames, any number of:
   --tap X,Y@SECONDS        X and Y count from the upper left corner
   --drag X,Y,X,Y@SECONDS   from the first place to the second, in a quarter of a second
+  --right X,Y@SECONDS      the mouse's right button
+  --wheel X,Y,STEPS@SECONDS  turned there; towards the player with fewer than 0 steps
+  --key KEY@SECONDS        one key, or several: LeftControl+A
   --back SECONDS           the back key
+  --type TEXT@SECONDS      into the field that is in use
+                           @1.5-3 holds a key or button from then to then
   --picture FILE[@SECONDS] writes a PNG, of the last frame if no time is given
   --figures                prints at the end what it took: time to the first frame, frames, memory
 )";
@@ -57,6 +63,30 @@ static void AddDrag(std::vector<Script::Act>& acts, Vec2 from, Vec2 to, double t
   acts.push_back({Script::Act::Release, time + dragSeconds + 1.0 / Script::frameRate, to});
 }
 
+struct Span {
+  double from, to;
+};
+
+// "1.5" is as short as a tap, "1.5-3" lasts.
+static std::optional<Span> ReadSpan(const std::string& text) {
+  Span span{};
+  if (Fits(text, "%lf", span.from)) return Span{span.from, span.from + tapSeconds};
+  return Fits(text, "%lf-%lf", span.from, span.to) && span.to > span.from ? std::optional(span) : std::nullopt;
+}
+
+// Several, joined by "+", go down from left to right and up the other way.
+static bool AddKeys(std::vector<Script::Act>& acts, const std::string& names, std::optional<Span> span) {
+  if (!span) return false;
+  std::istringstream list(names);
+  for (std::string name; std::getline(list, name, '+');) {
+    const Key key = KeyNamed(name);
+    if (key == Key::None) return false;
+    acts.push_back({.kind = Script::Act::KeyDown, .time = span->from, .key = key});
+    acts.push_back({.kind = Script::Act::KeyUp, .time = span->to, .key = key});
+  }
+  return true;
+}
+
 static Script::Picture ReadPicture(const std::string& text) {
   const auto at = text.rfind('@');
   double time = 0;
@@ -81,6 +111,8 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     if (i + 1 == arguments.size())
       throw std::invalid_argument("'" + option + "' is no option, or its value is missing");
     const std::string& value = arguments[++i];
+    const std::size_t at = std::min(value.rfind('@'), value.size());
+    const std::string what = value.substr(0, at), when = value.substr(std::min(at + 1, value.size()));
     Vec2 from, to;
     double time = 0;
     bool fits = true;
@@ -93,12 +125,11 @@ Script Script::Read(const std::vector<std::string>& arguments) {
       script.start = Date::ParseAny(value);
       fits = script.start.has_value();
     } else if (option == "--network") {
-      const std::size_t at = std::min(value.find('@'), value.size());
-      const auto kind = std::ranges::find(networkKinds, value.substr(0, at));
+      const auto kind = std::ranges::find(networkKinds, what);
       const auto network = static_cast<Reachability>(kind - networkKinds.begin());
       double end = 0;
-      fits = kind != networkKinds.end() && (at == value.size() || Fits(value.substr(at), "@%lf-%lf", time, end));
-      if (at == value.size())
+      fits = kind != networkKinds.end() && (when.empty() || Fits(when, "%lf-%lf", time, end));
+      if (when.empty())
         script.network = network;
       else
         script.outages.push_back({network, time, end});
@@ -118,13 +149,26 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     } else if (option == "--tap") {
       fits = Fits(value, "%f,%f@%lf", from.x, from.y, time);
       script.acts.push_back({Act::Press, time, from});
-      script.acts.push_back({Act::Release, time + 4.0 / frameRate, from});
+      script.acts.push_back({Act::Release, time + tapSeconds, from});
     } else if (option == "--drag") {
       fits = Fits(value, "%f,%f,%f,%f@%lf", from.x, from.y, to.x, to.y, time);
       AddDrag(script.acts, from, to, time);
+    } else if (option == "--right") {
+      fits = Fits(what, "%f,%f", from.x, from.y);
+      const std::optional<Span> span = ReadSpan(when);
+      if (span) script.acts.push_back({Act::Move, span->from, from});
+      fits = fits && AddKeys(script.acts, "MouseRight", span);
+    } else if (option == "--wheel") {
+      fits = Fits(value, "%f,%f,%f@%lf", from.x, from.y, to.y, time);
+      script.acts.push_back({Act::Move, time, from});
+      script.acts.push_back({.kind = Act::Wheel, .time = time, .steps = to});
+    } else if (option == "--key") {
+      fits = AddKeys(script.acts, what, ReadSpan(when));
     } else if (option == "--back") {
-      fits = Fits(value, "%lf", time);
-      script.acts.push_back({Act::Back, time, {}});
+      fits = AddKeys(script.acts, "Back", ReadSpan(value));
+    } else if (option == "--type") {
+      fits = Fits(when, "%lf", time);
+      script.acts.push_back({.kind = Act::Type, .time = time, .text = what});
     } else if (option == "--picture") {
       script.pictures.push_back(ReadPicture(value));
     } else {

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Math.h"
+#include "engine/controls/Input.h"
 #include "engine/data/Date.h"
 #include "engine/net/Http.h"
 
@@ -15,9 +15,12 @@ namespace engine {
 // the picture's upper left corner, times are seconds of the play.
 struct Script {
   struct Act {
-    enum Kind { Press, Move, Release, Back } kind;
+    enum Kind { Press, Move, Release, KeyDown, KeyUp, Wheel, Type } kind;
     double time;
     Vec2 place;
+    Key key = Key::None;
+    Vec2 steps = {};  // of the wheel
+    std::string text = {};
   };
   struct Picture {
     std::string file;

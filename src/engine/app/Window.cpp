@@ -35,21 +35,80 @@ Vec2 SensibleSize() {
   return {std::floor(phone.x * fit), std::floor(phone.y * fit)};
 }
 
+struct KeyRow {
+  SDL_Keycode code;
+  Key key;
+};
+constexpr KeyRow keyRows[]{
+    {SDLK_ESCAPE, Key::Back},
+    {SDLK_AC_BACK, Key::Back},
+    {SDLK_RETURN, Key::Return},
+    {SDLK_KP_ENTER, Key::Return},
+    {SDLK_TAB, Key::Tab},
+    {SDLK_SPACE, Key::Space},
+    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_INSERT, Key::Insert},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
+    {SDLK_PAGEUP, Key::PageUp},
+    {SDLK_PAGEDOWN, Key::PageDown},
+    {SDLK_LSHIFT, Key::LeftShift},
+    {SDLK_RSHIFT, Key::RightShift},
+    {SDLK_LCTRL, Key::LeftControl},
+    {SDLK_RCTRL, Key::RightControl},
+    {SDLK_LALT, Key::LeftAlt},
+    {SDLK_RALT, Key::RightAlt},
+    {SDLK_MINUS, Key::Minus},
+    {SDLK_EQUALS, Key::Equals},
+    {SDLK_LEFTBRACKET, Key::LeftBracket},
+    {SDLK_RIGHTBRACKET, Key::RightBracket},
+    {SDLK_SEMICOLON, Key::Semicolon},
+    {SDLK_QUOTE, Key::Quote},
+    {SDLK_BACKQUOTE, Key::BackQuote},
+    {SDLK_BACKSLASH, Key::Backslash},
+    {SDLK_COMMA, Key::Comma},
+    {SDLK_PERIOD, Key::Period},
+    {SDLK_SLASH, Key::Slash},
+};
+struct KeySpan {
+  SDL_Keycode first, last;
+  Key key;  // the first one's; the others follow
+};
+constexpr KeySpan keySpans[]{{SDLK_a, SDLK_z, Key::A}, {SDLK_0, SDLK_9, Key::Digit0}, {SDLK_F1, SDLK_F12, Key::F1}};
+
 std::optional<Key> KeyOf(SDL_Keycode code) {
-  switch (code) {
-    case SDLK_ESCAPE:
-    case SDLK_AC_BACK: return Key::Back;
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Return;
-    case SDLK_BACKSPACE: return Key::Backspace;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-    case SDLK_SPACE: return Key::Space;
-    default: return {};
-  }
+  for (const KeySpan& span : keySpans)
+    if (code >= span.first && code <= span.last)
+      return static_cast<Key>(static_cast<int>(span.key) + code - span.first);
+  const auto row = std::ranges::find(keyRows, code, &KeyRow::code);
+  return row == std::end(keyRows) ? std::nullopt : std::optional(row->key);
+}
+
+// Where letters or digits are not Latin, a key is the one that stands in its place on a Latin keyboard.
+std::optional<Key> KeyOf(const SDL_Keysym& pressed) {
+  if (const std::optional<Key> key = KeyOf(pressed.sym)) return key;
+  const int place = pressed.scancode;
+  if (place >= SDL_SCANCODE_A && place <= SDL_SCANCODE_Z) return KeyOf(SDLK_a + place - SDL_SCANCODE_A);
+  if (place >= SDL_SCANCODE_1 && place <= SDL_SCANCODE_9) return KeyOf(SDLK_1 + place - SDL_SCANCODE_1);
+  return place == SDL_SCANCODE_0 ? std::optional(Key::Digit0) : std::nullopt;
+}
+
+SDL_Keycode CodeOf(Key key) {
+  for (const KeySpan& span : keySpans)
+    if (const int place = static_cast<int>(key) - static_cast<int>(span.key);
+        place >= 0 && place <= span.last - span.first)
+      return span.first + place;
+  return std::ranges::find(keyRows, key, &KeyRow::key)->code;
+}
+
+std::optional<Key> ButtonOf(int button) {
+  if (button == SDL_BUTTON_RIGHT) return Key::MouseRight;
+  return button == SDL_BUTTON_MIDDLE ? std::optional(Key::MouseMiddle) : std::nullopt;
 }
 
 bool IsUnseen(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
@@ -122,11 +181,14 @@ void Window::Hear(const SDL_Event& event) {
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT) input.TouchDown(FromWindow(event.button.x, event.button.y));
+      if (const auto key = ButtonOf(event.button.button)) input.KeyDown(*key);
       break;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) input.TouchUp(FromWindow(event.button.x, event.button.y));
+      if (const auto key = ButtonOf(event.button.button)) input.KeyUp(*key);
       break;
     case SDL_MOUSEMOTION: input.TouchMove(FromWindow(event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEWHEEL: input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY}); break;
     case SDL_FINGERDOWN: input.TouchDown(fingerPlace(), FingerOf(event.tfinger.fingerId, true)); break;
     case SDL_FINGERMOTION:
       if (const int finger = FingerOf(event.tfinger.fingerId, false)) input.TouchMove(fingerPlace(), finger);
@@ -140,11 +202,11 @@ void Window::Hear(const SDL_Event& event) {
     case SDL_KEYDOWN:
       if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))
         input.Type(Device::Current().Clipboard());
-      else if (const auto key = KeyOf(event.key.keysym.sym))
+      else if (const auto key = KeyOf(event.key.keysym))
         input.KeyDown(*key);
       break;
     case SDL_KEYUP:
-      if (const auto key = KeyOf(event.key.keysym.sym)) input.KeyUp(*key);
+      if (const auto key = KeyOf(event.key.keysym)) input.KeyUp(*key);
       break;
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_TEXTEDITING: input.Compose(event.edit.text); break;
@@ -220,11 +282,33 @@ void Window::PressMouse(Vec2 place) { PushMouse(SDL_MOUSEBUTTONDOWN, place); }
 void Window::MoveMouse(Vec2 place) { PushMouse(SDL_MOUSEMOTION, place); }
 void Window::ReleaseMouse(Vec2 place) { PushMouse(SDL_MOUSEBUTTONUP, place); }
 
-void Window::PressBackKey() {
-  for (const std::uint32_t type : {SDL_KEYDOWN, SDL_KEYUP}) {
+void Window::PressKey(Key key, bool down) {
+  SDL_Event event{};
+  if (key == Key::MouseRight || key == Key::MouseMiddle) {
+    event.type = down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP;
+    event.button.button = key == Key::MouseRight ? SDL_BUTTON_RIGHT : SDL_BUTTON_MIDDLE;
+  } else {
+    event.type = down ? SDL_KEYDOWN : SDL_KEYUP;
+    event.key.keysym.sym = CodeOf(key);
+  }
+  SDL_PushEvent(&event);
+}
+
+void Window::TurnWheel(Vec2 steps) {
+  SDL_Event event{};
+  event.type = SDL_MOUSEWHEEL;
+  event.wheel.preciseX = steps.x;
+  event.wheel.preciseY = steps.y;
+  SDL_PushEvent(&event);
+}
+
+// An event holds few letters: each gets its own.
+void Window::Type(const std::string& text) {
+  for (std::size_t from = 0, to; from < text.size(); from = to) {
+    for (to = from + 1; to < text.size() && (text[to] & 0xC0) == 0x80;) ++to;
     SDL_Event event{};
-    event.type = type;
-    event.key.keysym.sym = SDLK_ESCAPE;
+    event.type = SDL_TEXTINPUT;
+    text.copy(event.text.text, std::min(to - from, sizeof event.text.text - 1), from);
     SDL_PushEvent(&event);
   }
 }

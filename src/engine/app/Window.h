@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Math.h"
+#include "engine/controls/Input.h"
 
 struct SDL_Window;
 union SDL_Event;
@@ -31,7 +31,9 @@ class Window {
   void PressMouse(Vec2 place);
   void MoveMouse(Vec2 place);
   void ReleaseMouse(Vec2 place);
-  void PressBackKey();
+  void PressKey(Key key, bool down);
+  void TurnWheel(Vec2 steps);
+  void Type(const std::string& text);
 
  private:
   void PushMouse(std::uint32_t type, Vec2 place);

@@ -1,11 +1,31 @@
 #include "engine/controls/Input.h"
 
 #include <algorithm>
+#include <sstream>
 #include <utility>
 
 #include "engine/core/World.h"
 
 namespace engine {
+
+static const std::vector<std::string>& KeyNames() {
+#define ENGINE_WORDS(...) #__VA_ARGS__
+#define ENGINE_NAMES(...) ENGINE_WORDS(__VA_ARGS__)
+  static const std::vector<std::string> names = [] {
+    std::istringstream words(ENGINE_NAMES(ENGINE_KEYS));
+    std::vector<std::string> all;
+    for (std::string word; words >> word;) all.push_back(word.substr(0, word.find(',')));
+    return all;
+  }();
+  return names;
+}
+
+std::string NameOf(Key key) { return KeyNames()[static_cast<std::size_t>(key)]; }
+
+Key KeyNamed(std::string_view name) {
+  const auto found = std::ranges::find(KeyNames(), name);
+  return found == KeyNames().end() ? Key::None : static_cast<Key>(found - KeyNames().begin());
+}
 
 Input& Input::Current() { return World::Current().Own<Input>(); }
 
@@ -13,9 +33,14 @@ Input::Input() {
   World::Current().touches.Add([this] { BeginFrame(); });
 }
 
-void Input::TouchDown(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Began, position, {}}); }
-void Input::TouchMove(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Moved, position, {}}); }
-void Input::TouchUp(Vec2 position, int id) { happened_.push_back({id, TouchPhase::Ended, position, {}}); }
+void Input::Happens(int id, TouchPhase phase, Vec2 position) {
+  happened_.push_back({id, phase, position, {}});
+  if (id == 0) mouseEvent_ = position;
+}
+
+void Input::TouchDown(Vec2 position, int id) { Happens(id, TouchPhase::Began, position); }
+void Input::TouchMove(Vec2 position, int id) { Happens(id, TouchPhase::Moved, position); }
+void Input::TouchUp(Vec2 position, int id) { Happens(id, TouchPhase::Ended, position); }
 void Input::TouchCancel(int id) { happened_.push_back({id, TouchPhase::Canceled, {}, {}}); }
 
 void Input::Tap(Vec2 position, int id) {
@@ -25,9 +50,17 @@ void Input::Tap(Vec2 position, int id) {
 
 void Input::KeyDown(Key key) {
   keyEvents_.push_back({key, true});
-  typed_.push_back({.key = key});
+  down_.set(static_cast<std::size_t>(key));
+  const auto isDown = [&](Key one) { return down_.test(static_cast<std::size_t>(one)); };
+  typed_.push_back({.key = key,
+                    .withShift = isDown(Key::LeftShift) || isDown(Key::RightShift),
+                    .withControl = isDown(Key::LeftControl) || isDown(Key::RightControl)});
 }
-void Input::KeyUp(Key key) { keyEvents_.push_back({key, false}); }
+
+void Input::KeyUp(Key key) {
+  keyEvents_.push_back({key, false});
+  down_.reset(static_cast<std::size_t>(key));
+}
 
 void Input::PressKey(Key key) {
   KeyDown(key);
@@ -61,6 +94,8 @@ void Input::BeginFrame() {
     (event.down ? key.wentDown : key.wentUp) = true;
   }
   strokes_ = std::exchange(typed_, {});
+  mouse_ = mouseEvent_;
+  wheel_ = std::exchange(wheelEvents_, {});
 }
 
 // False when the event has to wait for the next frame.

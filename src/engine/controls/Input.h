@@ -1,15 +1,29 @@
 #pragma once
 
+#include <bitset>
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Math.h"
 
 namespace engine {
 
-// The keys that a game on a phone can meet, and those that edit a text.
-enum class Key : std::uint8_t { Back, Return, Backspace, Delete, Left, Right, Home, End, Space, Count };
+// Keys by what stands on them, wherever that is on a keyboard; Back is also Escape. The mouse's other buttons are keys,
+// too: only its left one touches.
+#define ENGINE_KEYS                                                                                                   \
+  None, Back, Return, Tab, Space, Backspace, Delete, Insert, Left, Right, Up, Down, Home, End, PageUp, PageDown,      \
+      LeftShift, RightShift, LeftControl, RightControl, LeftAlt, RightAlt, A, B, C, D, E, F, G, H, I, J, K, L, M, N,  \
+      O, P, Q, R, S, T, U, V, W, X, Y, Z, Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8,     \
+      Digit9, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Minus, Equals, LeftBracket, RightBracket, Semicolon, \
+      Quote, BackQuote, Backslash, Comma, Period, Slash, MouseRight, MouseMiddle
+enum class Key : std::uint8_t { ENGINE_KEYS };
+constexpr std::size_t keyCount = static_cast<std::size_t>(Key::MouseMiddle) + 1;
+
+// "RightShift". A name that no key has gives none.
+std::string NameOf(Key key);
+Key KeyNamed(std::string_view name);
 
 enum class TouchPhase : std::uint8_t { Began, Moved, Stationary, Ended, Canceled };
 
@@ -42,6 +56,10 @@ class Input {
   bool WentUp(Key key) const { return Of(key).wentUp; }
   bool IsHeld(Key key) const { return Of(key).held; }
 
+  // Where the mouse is, pressed or not, and how far its wheel was turned: to the right, and away from the player.
+  Vec2 MousePosition() const { return mouse_; }
+  Vec2 Wheel() const { return wheel_; }
+
   // Off: while one touch lasts, others are not seen.
   void SetMultiTouch(bool on) { multiTouch_ = on; }
   bool IsMultiTouch() const { return multiTouch_; }
@@ -61,6 +79,7 @@ class Input {
   void KeyDown(Key key);
   void KeyUp(Key key);
   void PressKey(Key key);
+  void TurnWheel(Vec2 steps) { wheelEvents_ = wheelEvents_ + steps; }
   // Letters as the keyboard gives them, and those of a syllable that is still being composed.
   void Type(std::string letters);
   void Compose(std::string letters);
@@ -69,9 +88,10 @@ class Input {
 
   // What was typed in this frame, in order: a key or letters.
   struct Stroke {
-    Key key = Key::Count;
+    Key key = Key::None;
     std::string letters;
     bool composing = false;
+    bool withShift = false, withControl = false;
   };
   const std::vector<Stroke>& Strokes() const { return strokes_; }
   void SetTyping(bool typing) { typing_ = typing; }
@@ -85,12 +105,15 @@ class Input {
 
   const KeyState& Of(Key key) const { return keys_[static_cast<std::size_t>(key)]; }
   KeyState& Of(Key key) { return keys_[static_cast<std::size_t>(key)]; }
+  void Happens(int id, TouchPhase phase, Vec2 position);
   void BeginFrame();
   bool Show(const Touch& event);
 
   std::vector<Touch> happened_;
   std::vector<Touch> touches_;
   Vec2 lastPosition_;
+  Vec2 mouse_, wheel_;
+  Vec2 mouseEvent_, wheelEvents_;  // what the next frame shows
   bool multiTouch_ = true;
 
   struct KeyEvent {
@@ -98,8 +121,9 @@ class Input {
     bool down;
   };
   std::vector<KeyEvent> keyEvents_;
+  std::bitset<keyCount> down_;  // now, ahead of the frame
   std::vector<Stroke> typed_, strokes_;
-  KeyState keys_[static_cast<std::size_t>(Key::Count)];
+  KeyState keys_[keyCount];
   bool typing_ = false;
 };
 

@@ -75,6 +75,18 @@ void Pointer::BeginFrame() {
     Up(*press, touch.phase == TouchPhase::Canceled);
     presses_.erase(press);
   }
+  if (Input::Current().Wheel() != Vec2{}) TurnWheel(Input::Current());
+}
+
+void Pointer::TurnWheel(const Input& input) {
+  const Vec2 place = input.MousePosition();
+  const PointerEvent event{.position = place, .pressPosition = place, .moved = input.Wheel(), .under = HitAt(place)};
+  for (Ref<SceneObject> object = event.under; object; object = object->Parent())
+    for (const Ref<IWheel>& taker : object->GetAll<IWheel>()) try {
+        if (taker && dynamic_cast<Component&>(*taker).IsActive() && taker->OnWheel(event)) return;
+      } catch (...) {
+        LogCaught(std::source_location::current());
+      }
 }
 
 void Pointer::Down(Press& press) {

@@ -74,6 +74,16 @@ class IDrag {
   virtual ~IDrag() = default;
 };
 
+// The mouse's wheel was turned above it; `moved` says how far. Whoever cannot follow, such as a list at its end, gives
+// false, and the next one outwards is asked.
+class IWheel {
+ public:
+  virtual bool OnWheel(const PointerEvent& event) = 0;
+
+ protected:
+  virtual ~IWheel() = default;
+};
+
 // Brings the touches of each frame to the scene, before anything else of the frame runs.
 class Pointer {
  public:
@@ -101,6 +111,7 @@ class Pointer {
   void Move(Press& press);
   void Up(Press& press, bool canceled);
   void Enter(Press& press, Ref<SceneObject> under);
+  void TurnWheel(const Input& input);
 
   std::vector<Press> presses_;
 };

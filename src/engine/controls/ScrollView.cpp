@@ -13,6 +13,7 @@ constexpr float standstill = 1;  // units per second
 constexpr float noGap = 0.01f;   // units
 constexpr float pullResistance = 0.55f;
 constexpr float dragFollowing = 10;  // how fast the speed follows the finger's
+constexpr float wheelStep = 120, wheelFollowing = 18;
 
 // The further it is pulled past the end, the less it gives.
 float Resisted(float pull, float viewSize) {
@@ -94,7 +95,7 @@ void ScrollView::Enabled() {
 
 void ScrollView::Disabled() {
   dragged_ = false;
-  velocity_ = {};
+  Stop();
 }
 
 void ScrollView::OnPossibleDrag(const PointerEvent&) { Stop(); }
@@ -118,6 +119,16 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 
 void ScrollView::OnEndDrag(const PointerEvent&) { dragged_ = false; }
 
+bool ScrollView::OnWheel(const PointerEvent& event) {
+  if (!content || dragged_) return false;
+  const Vec2 wish = wheelWay_ - Vec2{horizontal ? event.moved.x : 0, vertical ? event.moved.y : 0} * wheelStep;
+  const Vec2 way = wish + WayBack(Measure(), wish);
+  if (std::abs(way.x) < standstill && std::abs(way.y) < standstill) return false;
+  velocity_ = {};
+  wheelWay_ = way;
+  return true;
+}
+
 void ScrollView::LateTick() {
   if (!content) return;
   const float seconds = World::Current().clock.UnscaledDelta();
@@ -135,6 +146,12 @@ void ScrollView::LateTick() {
 }
 
 void ScrollView::Glide(float seconds) {
+  if (wheelWay_ != Vec2{}) {
+    const bool arrives = wheelWay_.Length() < standstill;
+    const Vec2 step = wheelWay_ * (arrives ? 1 : std::min(1.0f, seconds * wheelFollowing));
+    wheelWay_ = arrives ? Vec2{} : wheelWay_ - step;
+    return SetPlace(content->GetRect().AnchoredPosition() + step);
+  }
   const Vec2 back = WayBack(Measure(), {});
   if (!IsGap(back.x) && !IsGap(back.y) && velocity_ == Vec2{}) return;
   const auto glide = [&](float place, float wayBack, float& speed) {

@@ -9,7 +9,7 @@ namespace engine {
 
 // Moves a content that is larger than the window onto it. The content follows the finger, glides on, and swings back
 // when it was pulled past its end.
-class ScrollView : public Component, public IDrag {
+class ScrollView : public Component, public IDrag, public IWheel {
  public:
   Ref<SceneObject> content;
   Ref<SceneObject> viewport;  // nothing: this object itself
@@ -28,7 +28,7 @@ class ScrollView : public Component, public IDrag {
   // Units per second.
   Vec2 Velocity() const { return velocity_; }
   void SetVelocity(Vec2 velocity) { velocity_ = velocity; }
-  void Stop() { velocity_ = {}; }
+  void Stop() { velocity_ = wheelWay_ = {}; }
   bool IsDragged() const { return dragged_; }
 
   void Enabled() override;
@@ -39,6 +39,7 @@ class ScrollView : public Component, public IDrag {
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;
+  bool OnWheel(const PointerEvent& event) override;
 
  protected:
   SceneObject& View() const { return viewport ? *viewport : Object(); }
@@ -59,6 +60,7 @@ class ScrollView : public Component, public IDrag {
   Vec2 grip_;       // where the finger took hold, in the view's units
   Vec2 gripPlace_;  // the content's place then
   Vec2 velocity_;
+  Vec2 wheelWay_;   // that the wheel still has to move it
   Vec2 lastPlace_;  // the content's, in the last frame
   Boxes told_;
 };

@@ -31,13 +31,27 @@ TEST(ScriptTest, ReadsAPlay) {
   EXPECT_EQ(Script::Read({"garden://gift/1"}).link, "garden://gift/1");
 }
 
+TEST(ScriptTest, PlaysKeysAndTheMouse) {
+  const Script script = Script::Read({"--frames", "300", "--key", "RightShift+Left@1.5-3", "--right", "5,6@2",
+                                      "--wheel", "7,8,-2@4", "--type", "a@b@5"});
+  std::string acts;
+  for (const Script::Act& act : script.acts)
+    acts += std::to_string(act.kind) + " " + NameOf(act.key) + " " + act.text + "; ";
+  EXPECT_EQ(acts,
+            "3 RightShift ; 3 Left ; 1 None ; 3 MouseRight ; 4 MouseRight ; 4 RightShift ; 4 Left ; 1 None ; "
+            "5 None ; 6 None a@b; ");
+  EXPECT_EQ(script.acts[5].time, 3);
+  EXPECT_EQ(script.acts[8].steps, (Vec2{0, -2}));
+}
+
 TEST(ScriptTest, SaysWhatIsWrong) {
   using Options = std::vector<std::string>;
   for (const Options& options :
        {Options{"--size", "10"}, Options{"--frames", "0"}, Options{"--frames"},
         Options{"--frames", "9", "--tap", "1,2"}, Options{"--tap", "1,2@3"}, Options{"-x", "1"},
         Options{"--at", "noon"}, Options{"--network", "slow"}, Options{"--network", "none@10"}, Options{"--ads", "all"},
-        Options{"--settings", "nowhere"}, Options{"--profile", "yes"}})
+        Options{"--settings", "nowhere"}, Options{"--profile", "yes"}, Options{"--frames", "9", "--key", "Shft+A@1"},
+        Options{"--frames", "9", "--key", "A@3-1"}, Options{"--frames", "9", "--right", "1@1"}})
     EXPECT_THROW(Script::Read(options), std::invalid_argument) << options[0];
 }
 

@@ -79,4 +79,14 @@ TEST_F(InputTest, KeysGoDownAndUpOnce) {
   EXPECT_FALSE(input.WentUp(Key::Back));
 }
 
+TEST_F(InputTest, StrokesKnowWhatIsHeldWithThem) {
+  input.KeyDown(Key::RightShift);
+  input.PressKey(Key::Left);
+  input.KeyUp(Key::RightShift);
+  input.PressKey(Key::Left);
+  Frame();
+  EXPECT_TRUE(input.Strokes()[1].withShift);
+  EXPECT_FALSE(input.Strokes()[2].withShift);
+}
+
 }  // namespace

@@ -222,6 +222,16 @@ TEST_F(PointerTest, ADragMovesTheListAndClicksNothing) {
   EXPECT_GT(content.GetRect().AnchoredPosition().y, 801);
   Frames(50);
   EXPECT_NEAR(content.GetRect().AnchoredPosition().y, 800, 0.1);  // and back
+
+  const auto turn = [&](float steps) {
+    input.TouchMove({500, 500});
+    input.TurnWheel({0, steps});
+    Frames(20);
+    return content.GetRect().AnchoredPosition().y;
+  };
+  EXPECT_NEAR(turn(-1), 800, 0.1);
+  EXPECT_NEAR(turn(2), 560, 0.1);
+  EXPECT_NEAR(turn(99), 0, 0.1);
 }
 
 TEST_F(PointerTest, OneOfAGroupIsOn) {
