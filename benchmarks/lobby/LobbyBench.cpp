@@ -3,9 +3,9 @@
 #include "benchmarks/Lobby.h"
 #include "events/service/EventShopManager.h"
 #include "events/service/TreasureHuntManager.h"
-#include "lobby/ChampionsLeagueBanner.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
+#include "ranking/ChampionsLeague.h"
 #include "ranking/ChampionsLeagueManager.h"
 #include "ranking/RankelRushHelper.h"
 #include "tests/HearTime.h"
@@ -29,7 +29,7 @@ struct LobbyWithAllSigns : StandInScreens, Lobby {
                         "StarRushBoardPopup", "ChampionsLeagueBoardPopup"}) {
     HearTime(world, engine::Date(2026, 8, 12, 12));
     const engine::Date now = ServerTime::Instance().GetServerTime(), tomorrow = now.AddMinutes(1440);
-    Root::Data().levelData.resize(ChampionsLeagueBanner::openLevel);
+    Root::Data().levelData.resize(ChampionsLeague::openLevel);
     for (auto& level : Root::Data().levelData) level.record().isClear = true;
     Root::Data().gamedata.record().isCarrotUnlock = true;
     engine::Preferences::SetText("buyBeginner", "true");

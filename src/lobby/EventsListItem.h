@@ -4,8 +4,9 @@
 
 #include "foundation/TSNBehaviour.h"
 
-class BannerBase;
-struct EventRow;
+class CountdownText;
+class EventSign;
+class LiveEvent;
 namespace engine {
 class Image;
 class Text;
@@ -14,26 +15,29 @@ class Text;
 // A row of the events page: the event's sign, what it is about, and a button that opens it.
 class EventsListItem : public TSNBehaviour {
  public:
-  bool IsEventRunning() const;
-  bool IsRewardable() const;
-  void UpdateUI(bool isRewardable);
+  // Of this event, for as long as the row stands.
+  void Tell(LiveEvent& event);
 
   // The page came into view, or left it.
   void OnEnter();
   void OnExit();
 
+  // Comes or goes with its event, as it stands now. False for a row that is not there.
+  bool Refresh();
+  // Something can be taken.
+  bool IsFull() const { return isFull_; }
+
   void OnClickOpen();
 
  private:
-  void CreateImpl() override;
-  Routine CoCountDown();
-
-  const EventRow* row_ = nullptr;
-  Ref<BannerBase> sign_;  // nothing for an event that has none of its own yet
-  Routine countdown_;
+  LiveEvent* event_ = nullptr;
+  Ref<EventSign> sign_;
+  bool isFull_ = false;
 
   Ref<engine::Image> bg, descriptionBg, openButton;
-  Ref<engine::Text> titleText, descriptionText, timerText;
+  Ref<engine::Text> titleText, descriptionText;
+  Ref<CountdownText> timerText;
+  Ref<SceneObject> signPlace;
   BOOST_DESCRIBE_CLASS(EventsListItem, (), (OnClickOpen), (),
-                       (bg, descriptionBg, openButton, titleText, descriptionText, timerText))
+                       (bg, descriptionBg, openButton, titleText, descriptionText, timerText, signPlace))
 };

@@ -2,27 +2,34 @@
 
 #include <algorithm>
 
-#include "events/service/EventShopManager.h"
-#include "events/service/TreasureHuntManager.h"
+#include "engine/ui/Templates.h"
 #include "lobby/EventsListItem.h"
-#include "ranking/ChampionsLeagueManager.h"
+#include "outgame/LiveEvent.h"
+
+void EventsMain::MakeItems() {
+  for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All()) {
+    const Ref<SceneObject> row = engine::Templates::Copy(pattern->Object(), rows, false);
+    row->name = event->names.event;
+    items_.push_back(row->Get<EventsListItem>());
+    items_.back()->Tell(*event);
+  }
+}
 
 // The signs in the rows hear of their events first.
 void EventsMain::OnEnter() {
-  for (const Ref<EventsListItem>& item : eventsListItems) item->OnEnter();
+  if (items_.empty()) MakeItems();
+  for (const Ref<EventsListItem>& item : items_) item->OnEnter();
   SceneUIManager::OnUITransactionEvent.Add(Ref(this), &EventsMain::OnUITransactionEvent);
-  EventShopManager::Instance().OnShopInfoChanged.Add(Ref(this), &EventsMain::OnShopInfoChanged);
-  TreasureHuntManager::Instance().OnTreasureInfoChanged.Add(Ref(this), &EventsMain::OnTreasureInfoChanged);
-  ChampionsLeagueManager::Instance().OnUpdateRankingData.Add(Ref(this), &EventsMain::RefreshList);
+  for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
+    event->changed.Add(Ref(this), &EventsMain::RefreshList);
   RefreshList();
 }
 
 void EventsMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &EventsMain::OnUITransactionEvent);
-  EventShopManager::Instance().OnShopInfoChanged.Remove(Ref(this), &EventsMain::OnShopInfoChanged);
-  TreasureHuntManager::Instance().OnTreasureInfoChanged.Remove(Ref(this), &EventsMain::OnTreasureInfoChanged);
-  ChampionsLeagueManager::Instance().OnUpdateRankingData.Remove(Ref(this), &EventsMain::RefreshList);
-  for (const Ref<EventsListItem>& item : eventsListItems) item->OnExit();
+  for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
+    event->changed.Remove(Ref(this), &EventsMain::RefreshList);
+  for (const Ref<EventsListItem>& item : items_) item->OnExit();
 }
 
 // Whatever was opened may have changed what can be taken.
@@ -30,17 +37,10 @@ void EventsMain::OnUITransactionEvent(UITransaction transaction, const std::stri
   if (transaction == UITransaction::ExitFinished) RefreshList();
 }
 
-// Each is asked once: what it says may change while it is being shown.
 void EventsMain::RefreshList() {
-  std::vector<Ref<EventsListItem>> first, then;
-  for (const Ref<EventsListItem>& item : eventsListItems) {
-    const bool isRunning = item->IsEventRunning();
-    item->Object().SetActive(isRunning);
-    if (isRunning) (item->IsRewardable() ? first : then).push_back(item);
-  }
-  for (const auto* group : {&first, &then})
-    for (const Ref<EventsListItem>& item : *group) {
-      item->Object().SetAsLastSibling();
-      item->UpdateUI(group == &first);
-    }
+  std::vector<Ref<EventsListItem>> shown;
+  for (const Ref<EventsListItem>& item : items_)
+    if (item->Refresh()) shown.push_back(item);
+  std::ranges::stable_partition(shown, [](const Ref<EventsListItem>& item) { return item->IsFull(); });
+  for (const Ref<EventsListItem>& item : shown) item->Object().SetAsLastSibling();
 }

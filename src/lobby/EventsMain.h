@@ -4,8 +4,6 @@
 #include "ui/screens/SceneUIManager.h"
 
 class EventsListItem;
-struct EventShopInfo;
-struct TreasureHuntInfo;
 
 // The page that tells of all events that run: first where something can be taken, then the others.
 class EventsMain : public OutgamePageBase {
@@ -14,11 +12,13 @@ class EventsMain : public OutgamePageBase {
   void OnExit() override;
 
  private:
+  void MakeItems();
   void RefreshList();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
-  void OnShopInfoChanged(const EventShopInfo&) { RefreshList(); }
-  void OnTreasureInfoChanged(const TreasureHuntInfo&) { RefreshList(); }
 
-  std::vector<Ref<EventsListItem>> eventsListItems;  // as the table has them
-  BOOST_DESCRIBE_CLASS(EventsMain, (OutgamePageBase), (), (), (eventsListItems))
+  std::vector<Ref<EventsListItem>> items_;
+
+  Ref<SceneObject> rows;
+  Ref<EventsListItem> pattern;
+  BOOST_DESCRIBE_CLASS(EventsMain, (OutgamePageBase), (), (), (rows, pattern))
 };

@@ -5,10 +5,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "lobby/ChampionsLeagueBanner.h"
-#include "lobby/CollectionBanner.h"
 #include "lobby/DataSyncBanner.h"
-#include "lobby/EventShopBanner.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/EventsMain.h"
 #include "lobby/LobbyFriends.h"
@@ -17,9 +14,7 @@
 #include "lobby/PackageBanner.h"
 #include "lobby/PiggyBankBanner.h"
 #include "lobby/StarChestBanner.h"
-#include "lobby/StarRushBanner.h"
-#include "lobby/TreasureHuntBanner.h"
-#include "lobby/WinningStreakBanner.h"
+#include "rewards/CountdownText.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
 #include "ui/widgets/AnimationHelpers.h"
 
@@ -31,12 +26,6 @@ void RegisterLobby() {
   Register<EventsMain>("EventsMain");
   Register<EventsListItem>("EventsListItem");
   Register<StarChestBanner>("StarChestBanner");
-  Register<StarRushBanner>("StarRushBanner");
-  Register<ChampionsLeagueBanner>("ChampionsLeagueBanner");
-  Register<CollectionBanner>("CollectionBanner");
-  Register<EventShopBanner>("EventShopBanner");
-  Register<TreasureHuntBanner>("TreasureHuntBanner");
-  Register<WinningStreakBanner>("WinningStreakBanner");
   Register<PiggyBankBanner>("PiggyBankBanner");
   Register<PackageBanner>("PackageBanner");
   Register<MetaRewardBanner>("MetaRewardBanner");

@@ -1,35 +1,29 @@
 #include "lobby/LobbyFlows.h"
 
+#include <span>
+
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
-#include "events/EventQuestions.h"
-#include "events/service/EventShopImpl.h"
-#include "events/service/EventShopManager.h"
-#include "events/service/TreasureHuntManager.h"
-#include "lobby/ChampionsLeagueBanner.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyMain.h"
+#include "lobby/LobbyTutorials.h"
 #include "lobby/NoticeQuestions.h"
 #include "lobby/PackageBanner.h"
 #include "lobby/StarChestBanner.h"
 #include "net/ServerTime.h"
+#include "outgame/LiveEvent.h"
 #include "outgame/LobbyEnterFlow.h"
 #include "outgame/MenuQuestions.h"
 #include "outgame/OpenAndCollect.h"
-#include "outgame/OutgameTutorialManager.h"
 #include "platform/Profile.h"
 #include "play/popups/WinningStreakPopup.h"
 #include "puzzle/level/Root.h"
-#include "ranking/ChampionsLeagueManager.h"
-#include "ranking/ChampionsLeagueQuestions.h"
-#include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/SameAlarm.h"
 #include "rewards/Weekend.h"
 #include "rewards/screens/PresentQuestions.h"
-#include "session/Director.h"
 #include "utilities/Collections.h"
 
 using engine::Preferences;
@@ -110,61 +104,6 @@ void UnlockDailySpin() {
   user.SaveContext();
 }
 
-bool IsMissionDue() {
-  return HasServerTime() && CollectionSystem::IsTutorialComplete() && CollectionSystem::IsMissionComplete() &&
-         !CollectionSystem::IsRewardComplete();
-}
-
-// ---- events ----
-
-std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
-bool IsNoted(const char* key, std::int64_t time) { return Preferences::GetText(key) == std::to_string(time); }
-
-// What was asked and not answered yet.
-struct EventRequests {
-  bool isRequestingShop = false, isRequestingHunt = false;
-};
-EventRequests& Requests() { return World::Current().Own<EventRequests>(); }
-
-Task<> RequestShop() {
-  if (EventShopManager::Instance().info.eventEndTime > 0 || std::exchange(Requests().isRequestingShop, true)) co_return;
-  co_await EventShopManager::Instance().RequestGetEventShopState();
-  Requests().isRequestingShop = false;
-}
-Task<> RequestHunt() {
-  if (TreasureHuntManager::Instance().info.eventEndTime > 0 || std::exchange(Requests().isRequestingHunt, true))
-    co_return;
-  co_await TreasureHuntManager::Instance().RequestGetTreasureHuntState();
-  Requests().isRequestingHunt = false;
-}
-
-// Asks the servers of events, visit after visit, until they have answered.
-class EventRequestFlow : public LobbyEnterFlowChainBase {
- public:
-  void Prepare() override {
-    const int level = Root::Data().LastLevel();
-    if (level >= EventShopImpl::OPEN_LEVEL) RequestShop().Forget();
-    if (level >= TreasureHuntManager::OPEN_LEVEL) RequestHunt().Forget();
-  }
-  bool IsRunnable() override { return false; }
-  Task<FlowEnd> Run() override { co_return FlowEnd::RunNext; }
-};
-
-// Once while it sells; in its last days until the player has waved it off. The popup notes both.
-bool IsEventShopDue() {
-  const EventShopInfo& info = EventShopManager::Instance().info;
-  if (EventShopImpl::NeedTutorial() || info.isRewarded) return false;
-  if (Now() < info.eventEndTime) return !IsNoted("EventShop_LastPoppedNormalTime", info.eventEndTime);
-  return Now() < info.eventClaimEndTime && !IsNoted("EventShop_LastPoppedClaimTime", info.eventClaimEndTime);
-}
-
-// A box waits, and the player knows this map.
-bool IsTreasureHuntDue() {
-  const TreasureHuntManager& hunt = TreasureHuntManager::Instance();
-  return !TreasureHuntManager::NeedTutorial() && Now() < hunt.info.eventEndTime &&
-         IsNoted("TreasureHunt_LastPoppedTime", hunt.info.eventEndTime) && hunt.IsTreasureBoxOpenTime();
-}
-
 // ---- the streak, offers ----
 
 // The first medal of all. Later ones only show themselves on the button.
@@ -189,7 +128,7 @@ bool IsPiggyBankDue() {
 
 Task<> OpenOffer(const char* screen) { return OpenAndCollect(OfferQuestion{.screen = screen}); }
 
-// One row of the chain. `chainsBefore` of this run of the program decide whether it takes part.
+// One row of the chain besides events. `chainsBefore` of this run of the program decide whether it takes part.
 struct Greeting {
   bool (*takesPart)(int chainsBefore);
   const char* (*screen)();  // without it in the game, nothing happens
@@ -209,12 +148,8 @@ constexpr Greeting greetings[]{
     {Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
     {OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
-    {Always, [] { return DailyMissionQuestion{}.screen; }, IsMissionDue,
-     [] { return OpenAndCollect(DailyMissionQuestion{.gained = CollectionSystem::Instance().countGap}); }},
-    {Always, [] { return EventShopQuestion{}.screen; }, IsEventShopDue,
-     [] { return OpenAndCollect(EventShopQuestion{.referrer = "Popup"}); }},
-    {Always, [] { return TreasureHuntQuestion{}.screen; }, IsTreasureHuntDue,
-     [] { return OpenAndCollect(TreasureHuntQuestion{.referrer = "mainSceneAutoPopup"}); }},
+};
+constexpr Greeting greetingsAfterEvents[]{
     {FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
     {FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue, [] { return OpenOffer("PiggyBankPopup"); }},
     {OnSecondVisit, PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay,
@@ -235,51 +170,36 @@ class GreetingFlow : public LobbyEnterFlowChainBase {
   const Greeting& greeting_;
 };
 
-// Once a season the league invites those who are far enough. The first time, a hand points at its sign, and this visit
-// brings nothing more.
-class ChampionsLeagueNoticeFlow : public LobbyEnterFlowChainBase {
+// An event has its turn. Whoever hears of it for the first time sees its sign next, and this visit brings nothing more.
+class EventGreetingFlow : public LobbyEnterFlowChainBase {
  public:
-  explicit ChampionsLeagueNoticeFlow(LobbyMain& lobby) : lobby_(&lobby) {}
+  EventGreetingFlow(LobbyMain& lobby, LiveEvent& event) : lobby_(&lobby), event_(event) {}
 
+  void Prepare() override { event_.OnVisit(); }
   bool IsRunnable() override {
-    const ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
-    const engine::Date now = ServerTime::Instance().GetServerTime();
-    return league.season && !league.hasTable && Root::Data().LastLevel() >= league.season->enterableLevel &&
-           league.season->start <= now && now <= league.season->end &&
-           Preferences::GetText(lastSeasonKey) != league.season->id &&
-           SceneUIManager::Instance()->HasScreen(ChampionsLeagueNoticeQuestion{}.screen);
+    return SceneUIManager::Instance()->HasScreen(event_.names.screen) && event_.IsGreetingDue();
   }
-
   Task<FlowEnd> Run() override {
-    using Question = ChampionsLeagueNoticeQuestion;
-    Preferences::SetText(lastSeasonKey, ChampionsLeagueManager::Instance().season->id);
-    co_await Asked(Question{.type = Question::NoticeType::SeasonStart});
-    Data::UserData& user = Root::Data().userdata;
-    const Ref<ChampionsLeagueBanner> sign = lobby_ ? lobby_->GetBanner<ChampionsLeagueBanner>() : nullptr;
-    if (!sign || Director::Instance().IsChampionsLeague || user.record().isChampionsLeagueTutorialComplete)
-      co_return FlowEnd::RunNext;
-    user.record().isChampionsLeagueTutorialComplete = true;
-    user.SaveContext();
-    const Signal<> seen;
-    const Ref<SceneObject> target = &sign->Object();
-    if (OutgameTutorialManager::SetTutorials(
-            {.fingerTarget = target, .allowButtonNames = {target->name}, .finCallback = [seen] { seen.Give(); }}))
-      co_await seen.Given();
-    co_return FlowEnd::KillChain;
+    co_await event_.Open(LiveEvent::From::Greeting);
+    co_return lobby_&& ShowGuide(*lobby_, event_) ? FlowEnd::KillChain : FlowEnd::RunNext;
   }
 
  private:
-  static constexpr const char* lastSeasonKey = "last_cl_league_open_season_id";
   Ref<LobbyMain> lobby_;
+  LiveEvent& event_;
 };
 
 }  // namespace
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore) {
   if (chainsBefore > 0) UnlockDailySpin();
-  manager.AddChain(std::make_unique<EventRequestFlow>());
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
-  for (const Greeting& greeting : greetings)
-    if (greeting.takesPart(chainsBefore)) manager.AddChain(std::make_unique<GreetingFlow>(greeting));
-  manager.AddChain(std::make_unique<ChampionsLeagueNoticeFlow>(lobby));
+  const auto add = [&](std::span<const Greeting> greetings) {
+    for (const Greeting& greeting : greetings)
+      if (greeting.takesPart(chainsBefore)) manager.AddChain(std::make_unique<GreetingFlow>(greeting));
+  };
+  add(greetings);
+  for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
+    manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, *event));
+  add(greetingsAfterEvents);
 }

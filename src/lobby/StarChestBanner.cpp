@@ -1,45 +1,33 @@
 #include "lobby/StarChestBanner.h"
 
-#include <fmt/format.h>
-
-#include "engine/draw/Image.h"
-#include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
 #include "lobby/RateQuestions.h"
 #include "puzzle/level/Root.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/Present.h"
-#include "session/Director.h"
+#include "rewards/screens/StarChest.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/ObjectPoolManager.h"
 #include "wallet/Wallet.h"
 
-static constexpr int chestSize = Director::STARCHEST_COUNT;
-
 void StarChestBanner::OnLobbyEnter() {
-  Object().SetActive(true);
   Wallet::itemChangedCallback().Add(Ref(this), &StarChestBanner::OnWalletItemChanged);
-  Draw();
+  EventSign::OnLobbyEnter();
 }
 
 void StarChestBanner::OnLobbyExit() {
   Wallet::itemChangedCallback().Remove(Ref(this), &StarChestBanner::OnWalletItemChanged);
   landed_.reset();
-  Object().SetActive(false);
+  EventSign::OnLobbyExit();
 }
 
 void StarChestBanner::OnWalletItemChanged(const InventoryItem& item, int) {
   if (item.id == "star") ShowAll();
 }
 
-int StarChestBanner::ShownCount() const { return landed_.value_or(Wallet::GetItemCount("star")); }
-bool StarChestBanner::HasPresent() const { return ShownCount() >= chestSize; }
-
-void StarChestBanner::Draw() {
-  SetPlate(HasPresent());
-  starCount->SetText(HasPresent() ? "Full!" : fmt::format("{}/{}", ShownCount(), chestSize));
-  FillBar(process, static_cast<float>(ShownCount()) / chestSize);
+LiveEvent::Sign StarChestBanner::Look() const {
+  return StarChest::SignWith(landed_.value_or(Wallet::GetItemCount("star")));
 }
 
 void StarChestBanner::ShowAll() {
@@ -82,7 +70,7 @@ static Routine CoAskWhetherItIsFun(Ref<StarChestBanner> banner) {
   if (answer == RateType::NOTREALLY) Ask(FeedbackQuestion{});
 }
 
-Routine StarChestBanner::OnClickBanner() {
+Routine StarChestBanner::CoOpen() {
   if (!Present::IsStarChestFull()) {
     Ask(ChestNoticeQuestion{});
     co_return;

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <boost/describe.hpp>
-#include <functional>
-#include <string>
 
 #include "foundation/TSNBehaviour.h"
 
@@ -25,19 +23,12 @@ class BannerBase : public TSNBehaviour {
   // Shows what the last level brought to the event, if anything. So many other signs have begun already.
   virtual Routine CoCollect(int /*begunBefore*/) { return {}; }
 
-  // For the template: counts a press, next to the banner's own handler. Events without a season send nothing.
-  void OnClickLoggingEventBanner(const std::string& eventName);
-
-  // How the present season of an event is called when it is logged. Events of higher rooms add theirs.
-  static void AddSeason(const std::string& eventName, std::function<std::string()> key);
-  static std::string GetEventSeasonLogKey(const std::string& eventName);
-
  protected:
   // One that comes fades in. The lobby ends that at once for those that it opens with.
   void Show(bool isShown);
 
  private:
-  BOOST_DESCRIBE_CLASS(BannerBase, (), (OnClickLoggingEventBanner), (), ())
+  BOOST_DESCRIBE_CLASS(BannerBase, (), (), (), ())
 };
 
 // Something that stars and rewards can fly to.

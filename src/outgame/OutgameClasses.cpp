@@ -2,9 +2,11 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "outgame/BannerGroup.h"
 #include "outgame/CoinInfo.h"
+#include "outgame/EventSign.h"
 #include "outgame/GNBNodeRewardTarget.h"
 #include "outgame/HeartInfo.h"
 #include "outgame/OutgameMain.h"
@@ -12,6 +14,7 @@
 #include "outgame/RewardAnimationItemHandler.h"
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/TopMenu.h"
+#include "rewards/CountdownText.h"
 #include "session/FoldingMenu.h"
 #include "ui/screens/TSNToggle.h"
 
@@ -24,6 +27,7 @@ void RegisterOutgame() {
   Register<RewardAnimationV2>("RewardAnimationV2");
   Register<RewardAnimationItemHandler>("RewardAnimationItemHandler");
   Register<BannerGroup>("BannerGroup");
+  Register<EventSign>("EventSign");
   Register<GNBNodeRewardTarget>("GNBNodeRewardTarget");
   Register<TopMenu>("TopMenu");
   Register<HeartInfo>("HeartInfo");

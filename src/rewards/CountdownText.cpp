@@ -4,14 +4,18 @@
 #include <array>
 
 #include "engine/draw/Text.h"
-#include "net/ServerTimeManager.h"
+#include "net/ServerTime.h"
+#include "rewards/LocalTimers.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/TimerTextUpdater.h"
 #include "rewards/Weekend.h"
 
 using engine::Date;
+using engine::TimeSpan;
 
 namespace {
+
+Date ServerNow() { return ServerTime::Instance().GetServerTime().ToLocal(); }
 
 struct End {
   std::string_view name;
@@ -21,16 +25,47 @@ struct End {
 constexpr std::array ends{
     End{"weekendEnd", Date::Now, WeekendSystem::WeekEndTime},
     End{"piggyBankEnd", Date::Now, [] { return Date::Now() + PiggyBankEventSystem::RemainTime(); }},
-    End{"tomorrow", DateTimeCustomHelper::GetServerTime,
-        [] { return DateTimeCustomHelper::GetServerTime().Midnight().AddDays(1); }},
+    End{"tomorrow", ServerNow, [] { return ServerNow().Midnight().AddDays(1); }},
 };
 
 }  // namespace
 
-// Once it is over it stays so: what stands beside it belongs to the day on which it was opened.
+std::string CountdownText::Clock(TimeSpan left) { return TimerTextUpdater::GetTimerText(left); }
+std::string CountdownText::Brief(TimeSpan left) { return left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)); }
+
+void CountdownText::CountTo(Date end, Words words) {
+  Count([end] { return end - ServerTime::Instance().GetServerTime(); }, words);
+}
+
+void CountdownText::Count(std::function<TimeSpan()> left, Words words) {
+  StopRoutines();
+  left_ = std::move(left);
+  words_ = words;
+  CoShow();
+}
+
+void CountdownText::Say(const std::string& words) {
+  StopRoutines();
+  left_ = nullptr;
+  text->color = Color{};
+  text->SetText(words);
+}
+
+// An end with a name is that of the day on which its screen was opened, as is all that stands beside it.
+void CountdownText::Enabled() {
+  if (!to.empty()) {
+    const auto found = std::ranges::find(ends, to, &End::name);
+    if (found == ends.end()) throw std::invalid_argument("nothing ends as '" + to + "'");
+    left_ = [now = found->now, end = found->end()] { return end - now(); };
+  }
+  if (left_) CoShow();
+}
+
 Routine CountdownText::CoShow() {
-  const auto found = std::ranges::find(ends, to, &End::name);
-  if (found == ends.end()) throw std::invalid_argument("nothing ends as '" + to + "'");
-  for (const Date end = found->end();; co_await Seconds(1))
-    text->SetText(TimerTextUpdater::GetTimerText(std::max(end - found->now(), engine::TimeSpan{})));
+  text->color = Color{};
+  const bool isSeenToEnd = left_() > TimeSpan{};
+  for (; left_() > TimeSpan{}; co_await Seconds(1 / 3.0f)) text->SetText(words_(left_()));
+  if (!finished.empty()) text->color = Color::Hex(0xFFF000);
+  text->SetText(finished.empty() ? words_({}) : finished);
+  if (isSeenToEnd) ended();
 }

@@ -5,8 +5,6 @@
 #include "events/EventShopLedger.h"
 #include "events/TreasureBoxes.h"
 #include "events/service/EventFinds.h"
-#include "events/service/EventShopImpl.h"
-#include "events/service/TreasureHuntManager.h"
 #include "gamelog/FirebaseEvent.h"
 #include "lobby/LateDeliveries.h"
 #include "net/ServerTime.h"
@@ -22,6 +20,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
+#include "startup/Events.h"
 #include "startup/LeagueStart.h"
 #include "startup/StoreStart.h"
 #include "startup/StoredDataMigrations.h"
@@ -90,9 +89,8 @@ void StartDirector() {
       EventFinds::Start,
       CollectionManager::Start,
       EventShopLedger::Start,
-      EventShopImpl::Start,
-      TreasureHuntManager::Start,
       TreasureBoxes::Start,
+      StartEvents,
       StartOffers,
       LateDeliveries::Start,
       RewardBadges::CheckBadges,

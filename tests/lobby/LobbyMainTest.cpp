@@ -1,9 +1,7 @@
 #include "lobby/LobbyMain.h"
 
 #include "engine/device/LifeCycle.h"
-#include "engine/net/Http.h"
 #include "lobby/StarChestBanner.h"
-#include "lobby/StarRushBanner.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/LobbyTest.h"
@@ -139,30 +137,6 @@ TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
   Stack().RequestPopTopUI();
   Run(2);
   EXPECT_FALSE(OutgameTutorialManager::IsShowing());
-}
-
-TEST_F(LobbyMainTest, TheStarRushShowsHowThePlayerStands) {
-  engine::SetReachability(engine::Reachability::Local);
-  const engine::Date now = engine::Date::UtcNow();
-  RankelRushHelper& rush = RankelRushHelper::Instance();
-  OpenAfter(30);
-  const auto shown = [&] {
-    rush.OnRefreshedInfo();
-    const Ref<engine::Text> time = TextIn("Btn_StarRushBanner", "Count"),
-                            rank = TextIn("Btn_StarRushBanner", "CurrRank");
-    return time ? time->GetText() + " " + rank->GetText() : "";
-  };
-  EXPECT_EQ(shown(), "") << "there is no race";
-  rush.targetRanking = {
-      .endTime = now.AddMinutes(26 * 60 + 3), .lastTimeToJoin = now.AddMinutes(60), .isJoinable = true};
-  EXPECT_EQ(shown(), "Open ");
-  rush.myData = {.rank = 4, .isAlive = true};
-  EXPECT_EQ(shown().substr(0, 7), "1D 02:0");
-  rush.myData->isAlive = false;
-  EXPECT_EQ(shown(), "Finished 4");
-  Record(10).isClear = false;
-  EXPECT_EQ(shown(), "") << "the player is not far enough";
-  engine::SetReachability({});
 }
 
 }  // namespace

@@ -1,10 +1,11 @@
 #include "engine/draw/Image.h"
 #include "events/service/EventShopManager.h"
 #include "events/service/TreasureHuntManager.h"
-#include "lobby/CollectionBanner.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
+#include "outgame/EventSign.h"
 #include "ranking/ChampionsLeagueManager.h"
+#include "ranking/RankelRushHelper.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
@@ -19,7 +20,8 @@ namespace {
 struct Openers : StandInScreens {
   Openers()
       : StandInScreens({"LumisCalendarPopup", "DailyMissionPopup", "PiggyBankPopup", "BeginnerPopup", "WeekendPopup",
-                        "EventShopPopup", "FindingTreasurePopup", "ChestNoticePopup", "ChampionsLeagueBoardPopup"}) {}
+                        "EventShopPopup", "FindingTreasurePopup", "ChestNoticePopup", "ChampionsLeagueBoardPopup",
+                        "StarRushBoardPopup"}) {}
 };
 
 class SignsAndGreetingsTest : Openers, public LobbyTest {
@@ -27,6 +29,13 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
   SignsAndGreetingsTest() { world.clock.SetUtc(engine::Date(2026, 8, 15, 12).ToUtc().ticks); }
   ~SignsAndGreetingsTest() override { engine::SetReachability({}); }
 
+  // Of the weekday's mission.
+  float ShownProgress() {
+    for (const Ref<BannerBase>& banner : Shell().GetPage<LobbyMain>()->Banners())
+      if (banner->Object().name == "Btn_CollectionBanner")
+        return banner->Object().Find("Groove/Fill")->Get<engine::Image>()->amount;
+    return -1;
+  }
   std::string Signs() {
     std::string names;
     for (const Ref<BannerBase>& banner : Shell().GetPage<LobbyMain>()->Banners())
@@ -134,9 +143,7 @@ TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
     return text ? text->GetText() : "";
   };
   OpenAfter(52, {.isClear = true});
-  const Ref<engine::Image> bar =
-      world.FindFirst<CollectionBanner>()->Object().Find("Groove/Fill")->Get<engine::Image>();
-  EXPECT_EQ(bar->amount, 0);
+  EXPECT_EQ(ShownProgress(), 0);
   std::vector<std::string> seen;
   for (int frame = 0; frame < 60; ++frame) {
     const std::string now = gain("Btn_CollectionBanner") + gain("Btn_EventShopBanner") + gain("Btn_TreasureHuntBanner");
@@ -144,7 +151,7 @@ TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {
     Run(0.05);
   }
   EXPECT_THAT(seen, testing::ElementsAre("", "+9", "+9+2", "+9+2+1", "+2+1", "+1", ""));
-  EXPECT_FLOAT_EQ(bar->amount, 0.6f);
+  EXPECT_FLOAT_EQ(ShownProgress(), 0.6f);
   Shell().GoTo(OutgamePageType::Store, false);
   Shell().GoTo(OutgamePageType::Lobby, false);
   Run(0.4);
@@ -158,11 +165,33 @@ TEST_F(SignsAndGreetingsTest, WhatFliesHasArrivedForWhoeverLeaves) {
   OpenAfter(52, {.isClear = true, .prevStar = 0, .currStar = 3});
   Shell().GoTo(OutgamePageType::Store, false);
   Shell().GoTo(OutgamePageType::Lobby, false);
-  EXPECT_FLOAT_EQ(world.FindFirst<CollectionBanner>()->Object().Find("Groove/Fill")->Get<engine::Image>()->amount,
-                  0.6f);
+  EXPECT_FLOAT_EQ(ShownProgress(), 0.6f);
   EXPECT_EQ(shop.CurrCollectCoinCount, 0);
   EXPECT_FALSE(hunt.getPiece);
   EXPECT_FALSE(CollectionManager::Instance().LobbyAnimationInfo) << "the next level would bring it once more";
+}
+
+TEST_F(SignsAndGreetingsTest, TheStarRushShowsHowThePlayerStands) {
+  HearTime(world, engine::Date(2026, 8, 12, 12));
+  const engine::Date now = ServerTime::Instance().GetServerTime();
+  DailyCalendar::MarkTodayReward(1);
+  RankelRushHelper& rush = RankelRushHelper::Instance();
+  OpenAfter(30);
+  const auto shown = [&] {
+    rush.OnRefreshedInfo();
+    const Ref<engine::Text> time = TextIn("Btn_StarRushBanner", "Count"), rank = TextIn("Btn_StarRushBanner", "Place");
+    return time ? time->GetText() + " " + rank->GetText() : "";
+  };
+  EXPECT_EQ(shown(), "") << "there is no race";
+  rush.targetRanking = {
+      .endTime = now.AddMinutes(26 * 60 + 3), .lastTimeToJoin = now.AddMinutes(60), .isJoinable = true};
+  EXPECT_EQ(shown(), "Open ");
+  rush.myData = {.rank = 4, .isAlive = true};
+  EXPECT_EQ(shown().substr(0, 7), "1D 02:0");
+  rush.myData->isAlive = false;
+  EXPECT_EQ(shown(), "Finished 4");
+  Record(10).isClear = false;
+  EXPECT_EQ(shown(), "") << "the player is not far enough";
 }
 
 // ---- the events page ----
@@ -202,13 +231,14 @@ TEST_F(SignsAndGreetingsTest, WithoutANetworkOnlyThePlayersOwnEventsAreThere) {
 }
 
 TEST_F(SignsAndGreetingsTest, TheLeagueCountsDownToItsEnd) {
+  HearTime(world, engine::Date(2026, 8, 12, 12));
   ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
   league.state = ChampionsLeagueManager::State::Progress;
-  league.season = {.id = "s1", .end = engine::Date::UtcNow().AddMinutes(26 * 60).AddSeconds(3)};
+  league.season = {.id = "s1", .end = ServerTime::Instance().GetServerTime().AddMinutes(26 * 60 + 1)};
   OpenAfter(12);
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText().substr(0, 9), "1D 02:00:");
-  world.clock.SetUtc(league.season->end.AddSeconds(1).ticks);
+  world.clock.Pass(27 * 3600);
   Run(1);
   EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText(), "Finished");
 }
@@ -244,7 +274,8 @@ class MissionTest : public LobbyTest {
       Shell().GoTo(page, false);
       Run(0.5);
       EXPECT_EQ(Top(), "OutgameMain");
-      EXPECT_FALSE(world.FindFirst<CollectionBanner>());
+      for (const Ref<EventSign>& sign : world.FindAll<EventSign>())
+        EXPECT_NE(sign->Object().name, "Btn_CollectionBanner");
     }
   }
 };

@@ -1,0 +1,98 @@
+#include "outgame/EventSign.h"
+
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsHelper.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "foundation/ZDSoundHelper.h"
+#include "rewards/CountdownText.h"
+
+LiveEvent& EventSign::GetEvent() const {
+  LiveEvent* event = LiveEvent::OfSign(Object().name);
+  if (!event) throw std::logic_error("there is no event with the sign " + Object().name);
+  return *event;
+}
+
+// The last visit may have ended while something was on its way.
+void EventSign::OnLobbyEnter() {
+  GetEvent().changed.Add(Ref(this), &EventSign::ForceRefresh);
+  if (gain) gain->SetActive(false);
+  ForceRefresh();
+}
+
+void EventSign::OnLobbyExit() {
+  GetEvent().changed.Remove(Ref(this), &EventSign::ForceRefresh);
+  GetEvent().Arrive();
+  PlateBanner::OnLobbyExit();
+}
+
+void EventSign::ForceRefresh() {
+  Show(IsOffered(GetEvent().names.screen, GetEvent().HasSign()));
+  if (Object().IsActiveItself()) Draw();
+}
+
+void EventSign::ShowInRow() {
+  Object().SetActive(true);
+  Draw();
+}
+
+void EventSign::Draw() {
+  const LiveEvent::Sign look = Look();
+  const std::optional<engine::Date> end = GetEvent().End();
+  SetPlate(look.isFull);
+  drawing->SetSprite(look.drawing.empty() ? GetEvent().names.sign : look.drawing);
+  for (const Ref<engine::Image>& item : items)
+    if (!look.found.empty()) item->SetSprite(look.found);
+  fill->Object().SetActive(look.share.has_value());
+  if (look.share) FillBar(fill, *look.share);
+  if (!look.text.empty() || look.share || !end)
+    count->Say(look.text);
+  else
+    count->CountTo(*end);
+  if (lock) lock->SetActive(look.isLocked);
+  if (place) place->SetText(look.place);
+}
+
+void EventSign::OnClickBanner() {
+  if (const std::string season = GetEvent().Season(); !season.empty())
+    AnalyticsHelper::LogEvent("Mainicon_click", GetEvent().names.event, season);
+  GetEvent().Open(LiveEvent::From::Sign).Forget();
+}
+
+// ---- what comes home ----
+
+Routine EventSign::CoCollect(int begunBefore) {
+  const int count = IsActive() ? GetEvent().OnTheWay() : 0;
+  if (count > 0) co_await CoReceive(count, begunBefore);
+}
+
+// Ends as it lands: nobody has to wait until the bar has grown. Signs follow one another, so that each is seen.
+Routine EventSign::CoReceive(int found, int begunBefore) {
+  co_await Seconds(static_cast<float>(begunBefore) * 0.2f);
+  gain->SetActive(true);
+  gainCount->SetText(fmt::format("+{}", found));
+  const Ref<engine::Animator> motion = gain->Get<engine::Animator>();
+  motion->Play("idle");
+  ZDSoundHelper::Play("collection_appear");
+  co_await Seconds(0.2f);
+  motion->Play("get");
+  co_await Seconds(0.8f);
+  gain->SetActive(false);
+  ZDSoundHelper::Play("collection_in");
+  GetEvent().Arrive();
+  if (const std::optional<float> share = Look().share) CoGrowTo(*share);
+}
+
+Routine EventSign::CoGrowTo(float share) {
+  co_await FillTo(fill, share, 0.6f).Ended();
+  ForceRefresh();
+}
+
+Routine EventSign::CoShowArriveEffect(int) {
+  const Ref<SceneObject> self = &Object();
+  self->SetScale(1);
+  co_await ScaleTo(self, 0.95f, 0.1f).Eased(Ease::Linear).Ended();
+  co_await ScaleTo(self, 1, 0.1f).Eased(Ease::OutElastic, {0.1f, 0.15f}).Ended();
+}

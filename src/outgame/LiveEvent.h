@@ -1,0 +1,101 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Date.h"
+#include "foundation/Host.h"
+
+namespace Data {
+struct UserRecord;
+}
+
+// What goes on beside the path of levels: a shop for some days, a race, the mission of a weekday. An event is one object
+// that lives as long as the game, so that it hears of levels that are won before any lobby. All that is seen of it
+// between levels follows from what it answers here; an event leaves out what it does not have.
+class LiveEvent {
+ public:
+  using LivesLong = void;
+
+  // By these names the game's files and those who count presses know it.
+  struct Names {
+    const char* event;   // "HiddenTreasure"
+    const char* sign;    // its button in the lobby, and the drawing on that: "Btn_TreasureHuntBanner"
+    const char* screen;  // that it opens; without it in the game, nobody sees the event
+    // Where the first events keep that the player was shown their sign. Others need no such field.
+    bool Data::UserRecord::* guideSeen = nullptr;
+  };
+  const Names names;
+
+  explicit LiveEvent(Names names) : names(names) {}
+  LiveEvent(const LiveEvent&) = delete;
+  virtual ~LiveEvent() = default;
+
+  // The classes that its templates name.
+  static void RegisterClasses() {}
+
+  // It does not stand as it did, for example because its server has answered. Whatever shows it draws itself anew.
+  Event<> changed;
+
+  // ---- how it stands ----
+
+  // The lobby came into view. An event that knows nothing yet asks its server; nobody waits for the answer.
+  virtual void OnVisit() {}
+  // UTC, by the server's clock.
+  virtual std::optional<engine::Date> End() const { return {}; }
+  // How its present season is called where presses are counted.
+  virtual std::string Season() const { return {}; }
+
+  enum class From { Sign, Row, Greeting };
+  // Until all that it has brought is home.
+  virtual Task<> Open(From from) = 0;
+
+  // ---- its row on the events page ----
+
+  struct Row {
+    std::string title, description;
+    bool isFull = false;      // there is something to take: golden, and above the others
+    bool countsDown = false;  // to the event's end
+    bool wasTaken = false;    // all that it had; for those who count presses
+  };
+  virtual bool HasRow() const = 0;
+  virtual Row GetRow() const = 0;
+
+  // ---- its sign in the lobby, which also stands in the row ----
+
+  struct Sign {
+    std::optional<float> share = {};  // of what levels bring to it; fills the groove
+    std::string text = {};            // in the groove. Without text and share, the time until the end
+    std::string found = {};           // the drawing of what levels bring
+    std::string place = {};           // the player's, in a race
+    std::string drawing = {};         // another than that of its name
+    bool isFull = false;              // there is something to take: it glows, and sways now and then
+    bool isLocked = false;
+  };
+  virtual bool HasSign() const { return HasRow(); }
+  virtual Sign GetSign() const = 0;
+  // The template of one that shows more than that.
+  virtual const char* SignTemplate() const { return "EventSign"; }
+
+  // What levels have brought that the lobby has still to show. The sign's share leaves it out until it has arrived.
+  virtual int OnTheWay() const { return 0; }
+  virtual void Arrive() {}
+
+  // ---- what speaks of it ----
+
+  // Opens by itself when the player comes to the lobby.
+  virtual bool IsGreetingDue() const { return false; }
+  // What a hand says that points at the sign, once in a player's life. Empty: it only points. Nothing: not now.
+  virtual std::optional<std::string> Guide() const { return {}; }
+  bool IsGuideSeen() const;
+  void KeepGuideSeen() const;
+
+  // ---- all of them, in the order in which they stand on the page ----
+
+  using List = std::vector<std::unique_ptr<LiveEvent>>;
+  static List& All();
+  // By the name of its sign; nothing when there is none.
+  static LiveEvent* OfSign(const std::string& sign);
+};

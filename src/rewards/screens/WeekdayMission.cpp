@@ -1,0 +1,53 @@
+#include "rewards/screens/WeekdayMission.h"
+
+#include <algorithm>
+
+#include "net/ServerTime.h"
+#include "outgame/OpenAndCollect.h"
+#include "puzzle/level/Root.h"
+#include "rewards/CollectionSystem.h"
+#include "rewards/screens/PresentQuestions.h"
+
+static CollectionSystem& Mission() { return CollectionSystem::Instance(); }
+static bool IsOpen() { return CollectionSystem::IsOpenEvent(Root::Data().LastLevel()); }
+static bool WaitsForPlayer() {
+  return !CollectionSystem::IsRewardComplete() && ServerTime::Instance().IsValidServerTime();
+}
+
+WeekdayMission::WeekdayMission()
+    : LiveEvent({"Collection", "Btn_CollectionBanner", DailyMissionQuestion{}.screen,
+                 &Data::UserRecord::isCollectionTutorialComplete}) {}
+
+// Who is greeted by it hears how much the last level has brought.
+Task<> WeekdayMission::Open(From from) {
+  return OpenAndCollect(DailyMissionQuestion{.gained = from == From::Greeting ? Mission().countGap : 0});
+}
+
+bool WeekdayMission::HasRow() const { return WaitsForPlayer() && IsGuideSeen(); }
+LiveEvent::Row WeekdayMission::GetRow() const {
+  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
+  Row row{.title = mission.title, .description = mission.description};
+  std::ranges::replace(row.description, '\n', ' ');  // a row breaks them by itself
+  row.isFull = !CollectionSystem::IsRewardComplete() && CollectionSystem::IsMissionComplete();
+  return row;
+}
+
+bool WeekdayMission::HasSign() const { return WaitsForPlayer() && IsOpen(); }
+LiveEvent::Sign WeekdayMission::GetSign() const {
+  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
+  const int arrived = CollectionSystem::GetCurrentMissionCount() - OnTheWay();
+  return {.share = static_cast<float>(arrived) / static_cast<float>(mission.count),
+          .found = mission.progressItem,
+          .isFull = arrived >= mission.count && !CollectionSystem::IsRewardComplete()};
+}
+
+int WeekdayMission::OnTheWay() const { return Mission().isAnimation ? Mission().countGap : 0; }
+void WeekdayMission::Arrive() {
+  Mission().isAnimation = false;
+  Mission().countGap = 0;
+}
+
+bool WeekdayMission::IsGreetingDue() const { return HasRow() && CollectionSystem::IsMissionComplete(); }
+std::optional<std::string> WeekdayMission::Guide() const {
+  return IsOpen() ? std::optional<std::string>("Follow your\ndaily challenges here!") : std::nullopt;
+}
