@@ -319,16 +319,26 @@ const HttpReply& HttpCall::Reply() const {
   return state_->reply;
 }
 
-std::string HostOf(const std::string& url) {
+std::optional<Address> ReadAddress(const std::string& url) {
   const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
-  char* host = nullptr;
-  if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK ||
-      curl_url_get(parts.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK)
-    return {};
-  std::string name = host;
-  curl_free(host);
-  std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-  return name;
+  if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return std::nullopt;
+  const auto part = [&](CURLUPart which) -> std::string {
+    char* text = nullptr;
+    if (curl_url_get(parts.get(), which, &text, CURLU_DEFAULT_PORT) != CURLUE_OK) return {};
+    const std::unique_ptr<char, void (*)(void*)> end(text, curl_free);
+    return text;
+  };
+  const auto small = [](std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+  };
+  return Address{small(part(CURLUPART_SCHEME)), small(part(CURLUPART_HOST)), std::atoi(part(CURLUPART_PORT).c_str()),
+                 part(CURLUPART_PATH)};
+}
+
+std::string HostOf(const std::string& url) {
+  const std::optional<Address> address = ReadAddress(url);
+  return address ? address->host : "";
 }
 
 // ---- reachability ----

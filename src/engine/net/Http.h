@@ -88,7 +88,14 @@ class Http {
   static void GoOnFor(float seconds);
 };
 
-// The name in an address that stands between scheme and port, in small letters; an empty text if it is no address.
+struct Address {
+  std::string scheme, host;  // in small letters
+  int port = 0;              // the scheme's own where none is named
+  std::string path;          // "/" at least
+};
+// Nothing for what is none.
+std::optional<Address> ReadAddress(const std::string& url);
+// An empty text if it is no address.
 std::string HostOf(const std::string& url);
 
 // How this machine is connected, told without a request. It is looked up once a second.

@@ -1,6 +1,5 @@
 #include "engine/net/Packets.h"
 
-#include <netdb.h>
 #include <netinet/in.h>
 #include <netinet/ip_icmp.h>
 #include <poll.h>
@@ -9,34 +8,13 @@
 
 #include <array>
 #include <chrono>
-#include <future>
-#include <optional>
-#include <thread>
 
 #include "engine/core/World.h"
+#include "engine/net/LookUp.h"
 
 namespace engine {
 
 namespace {
-
-using Address = std::optional<sockaddr_in>;
-
-Address LookUp(const std::string& host) {
-  addrinfo wanted{}, *found = nullptr;
-  wanted.ai_family = AF_INET;
-  if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) return std::nullopt;
-  const sockaddr_in first = *reinterpret_cast<const sockaddr_in*>(found->ai_addr);
-  freeaddrinfo(found);
-  return first;
-}
-
-// The thread may outlast the wait for it: it holds nothing but its question.
-std::future<Address> BeginLookUp(std::string host) {
-  std::packaged_task<Address()> task([host = std::move(host)] { return LookUp(host); });
-  std::future<Address> address = task.get_future();
-  std::thread(std::move(task)).detach();
-  return address;
-}
 
 class Socket {
  public:
@@ -71,15 +49,16 @@ int FrameWait() { return World::Current().clock.IsLive() ? 0 : 20; }
 Task<std::string> Exchange(int protocol, std::string host, int port, std::string question, float timeout) {
   const Clock& clock = World::Current().clock;
   const double end = clock.Real() + timeout;
-  std::future<Address> lookUp = BeginLookUp(std::move(host));
+  std::future<std::vector<sockaddr_storage>> lookUp = LookUp(std::move(host), AF_INET);
   while (lookUp.wait_for(std::chrono::milliseconds(FrameWait())) != std::future_status::ready) {
     if (clock.Real() > end) co_return "";
     co_await NextFrame();
   }
-  Address address = lookUp.get();
-  if (!address) co_return "";
-  address->sin_port = htons(static_cast<std::uint16_t>(port));
-  Socket socket(protocol, *address);
+  std::vector<sockaddr_storage> addresses = lookUp.get();
+  if (addresses.empty()) co_return "";
+  auto& address = reinterpret_cast<sockaddr_in&>(addresses[0]);
+  address.sin_port = htons(static_cast<std::uint16_t>(port));
+  Socket socket(protocol, address);
   if (!socket.Send(question)) co_return "";
   std::string answer;
   while (answer.empty() && clock.Real() <= end) {

@@ -1,0 +1,215 @@
+#include "engine/net/Link.h"
+
+#include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <openssl/sha.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <thread>
+
+#include "engine/core/World.h"
+#include "engine/data/Codecs.h"
+
+using namespace engine;
+using Kind = Link::Heard::Kind;
+
+namespace {
+
+// A connection that the test answers by hand, byte for byte.
+class Peer {
+ public:
+  explicit Peer(int file) : file_(file) {}
+  Peer(Peer&& other) noexcept : file_(std::exchange(other.file_, -1)), rest_(std::move(other.rest_)) {}
+  ~Peer() {
+    if (file_ >= 0) close(file_);
+  }
+
+  // Up to these bytes, which it takes along.
+  std::string ReadTo(std::string_view end) {
+    while (rest_.find(end) == rest_.npos) Receive();
+    return Take(rest_.find(end) + end.size());
+  }
+  std::string Read(std::size_t size) {
+    while (rest_.size() < size) Receive();
+    return Take(size);
+  }
+  void Write(const std::string& bytes) { send(file_, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
+
+  // The first line of a request, with its body.
+  std::string Asked() {
+    const std::string head = ReadTo("\r\n\r\n"), length = "Content-Length: ";
+    const auto place = head.find(length);
+    const std::string body = place == head.npos ? "" : " " + Read(std::stoul(head.substr(place + length.size())));
+    return head.substr(0, head.find(" HTTP")) + body;
+  }
+  void Answer(const std::string& body) {
+    Write("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
+  }
+
+  // What browsers and servers agree upon, and then frames: short ones here.
+  void ShakeHands() {
+    const std::string name = "Sec-WebSocket-Key: ", head = ReadTo("\r\n\r\n");
+    const std::string key = head.substr(head.find(name) + name.size(), 24);
+    Write("HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: " +
+          Accepted(key) + "\r\n\r\n");
+  }
+  std::string Frame() {
+    const std::string head = Read(2), mask = Read(4);
+    std::string content = Read(static_cast<std::size_t>(head[1] & 127));
+    for (std::size_t i = 0; i < content.size(); ++i) content[i] ^= mask[i % 4];
+    return (head[0] & 15) == 2 ? "bytes:" + content : content;
+  }
+  void WriteFrame(const std::string& content, bool isBytes = false) {
+    Write({static_cast<char>(isBytes ? 0x82 : 0x81), static_cast<char>(content.size())});
+    Write(content);
+  }
+
+ private:
+  static std::string Accepted(const std::string& key) {
+    const std::string text = key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+    std::string hash(SHA_DIGEST_LENGTH, '\0');
+    SHA1(reinterpret_cast<const unsigned char*>(text.data()), text.size(), reinterpret_cast<unsigned char*>(&hash[0]));
+    return Base64(hash);
+  }
+  void Receive() {
+    char buffer[4096];
+    const ssize_t size = recv(file_, buffer, sizeof buffer, 0);
+    if (size <= 0) throw std::runtime_error("the line has gone");
+    rest_.append(buffer, static_cast<std::size_t>(size));
+  }
+  std::string Take(std::size_t size) {
+    std::string taken = rest_.substr(0, size);
+    rest_.erase(0, size);
+    return taken;
+  }
+
+  int file_;
+  std::string rest_;
+};
+
+class LinkTest : public testing::Test {
+ protected:
+  LinkTest() {
+    SetReachability(Reachability::Local);
+    listener_ = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    bind(listener_, reinterpret_cast<sockaddr*>(&address), sizeof address);
+    socklen_t size = sizeof address;
+    getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
+    url_ = "http://chat.localhost:" + std::to_string(ntohs(address.sin_port)) + "/socket/";
+    listen(listener_, 8);
+  }
+  ~LinkTest() override {
+    close(listener_);
+    SetReachability({});
+  }
+
+  Peer Accept() { return Peer(accept(listener_, nullptr, nullptr)); }
+
+  // Plays both sides until the server's has come to its end.
+  void Play(Link& link, std::function<void()> server, std::function<void(const Link::Heard&)> hear) {
+    std::atomic<bool> isOver = false;
+    std::thread thread([&] {
+      try {
+        server();
+      } catch (const std::exception& error) {
+        ADD_FAILURE() << error.what();
+      }
+      isOver = true;
+    });
+    while (!isOver) {
+      world.Step(0.01);
+      for (const Link::Heard& heard : link.Listen()) hear(heard);
+    }
+    thread.join();
+  }
+
+  World world;
+  std::string url_;
+
+ private:
+  int listener_;
+};
+
+// Whatever is said comes back, in order, before and after the change to a WebSocket.
+TEST_F(LinkTest, SpeaksByRequestsAndThenByWebSocket) {
+  Link link(url_, 3);
+  const std::string event = R"(51-["upload",{"_placeholder":true,"num":0}])", bytes = {0, 1, '\xff'};
+  const auto echo = [&](const Link::Heard& heard) {
+    if (heard.kind == Kind::Opened) link.Say("0");
+    if (heard.kind == Kind::Text && heard.content.starts_with("51")) link.Say(heard.content);
+    if (heard.kind == Kind::Bytes) link.SayBytes(heard.content);
+  };
+  const std::string sid = "&sid=S%201";
+  const auto serve = [&] {
+    Peer gets = Accept();
+    EXPECT_EQ(gets.Asked(), "GET /socket/?EIO=4&transport=polling");
+    gets.Answer(R"(0{"sid":"S 1","upgrades":["websocket"],"pingTimeout":20000,"pingInterval":25000})");
+    EXPECT_EQ(gets.Asked(), "GET /socket/?EIO=4&transport=polling" + sid);
+    // Whether the hello or the probe comes first is chance.
+    std::optional<Peer> socket;
+    for (int i = 0; i < 2; ++i) {
+      Peer next = Accept();
+      next.ReadTo("transport=");
+      if (next.Read(1) == "w") {
+        socket.emplace(std::move(next));
+      } else {
+        EXPECT_THAT(next.Asked(), testing::EndsWith(sid + " 40"));
+        next.Answer("OK");
+      }
+    }
+    gets.Answer("4" + event + "\x1e" + "b" + Base64(bytes));
+    EXPECT_EQ(gets.Asked(), "GET /socket/?EIO=4&transport=polling" + sid);
+    Peer post = Accept();
+    EXPECT_EQ(post.Asked(), "POST /socket/?EIO=4&transport=polling" + sid + " 4" + event + "\x1e" + "bAAH/");
+    post.Answer("OK");
+
+    socket->ShakeHands();
+    EXPECT_EQ(socket->Frame(), "2probe");
+    socket->WriteFrame("3probe");
+    gets.Answer("6");
+    EXPECT_EQ(socket->Frame(), "5");
+    socket->WriteFrame("2");
+    EXPECT_EQ(socket->Frame(), "3");
+    socket->WriteFrame("4" + event);
+    socket->WriteFrame(bytes, true);
+    EXPECT_EQ(socket->Frame(), "4" + event);
+    EXPECT_EQ(socket->Frame(), "bytes:" + bytes);
+  };
+  Play(link, serve, echo);
+}
+
+// Broken off by the server, then silent for longer than it promised, then without a word in another network.
+TEST_F(LinkTest, ComesBackByItself) {
+  Link link(url_, 3);
+  std::vector<std::pair<Kind, double>> heard;
+  const auto serve = [&] {
+    std::vector<Peer> peers;
+    for (int i = 0; i < 4; ++i) {
+      Peer peer = Accept();
+      peer.Asked();
+      peer.Answer(R"(0{"sid":"S","pingInterval":2000,"pingTimeout":1000})");
+      if (i > 0) peers.push_back(std::move(peer));
+    }
+  };
+  Play(link, serve, [&](const Link::Heard& one) {
+    heard.emplace_back(one.kind, world.clock.Real());
+    if (heard.size() == 5) SetReachability(Reachability::Mobile);
+  });
+  std::vector<double> spans;
+  for (std::size_t i = 1; i < heard.size(); ++i) {
+    EXPECT_EQ(heard[i].first, i % 2 ? Kind::Lost : Kind::Opened);
+    spans.push_back(heard[i].second - heard[i - 1].second);
+  }
+  spans.resize(5);
+  using testing::AllOf, testing::Ge, testing::Le, testing::Lt;
+  const auto aSecond = AllOf(Ge(0.5), Lt(1.7));
+  EXPECT_THAT(spans, testing::ElementsAre(Lt(0.5), aSecond, AllOf(Ge(3), Lt(3.5)), aSecond, Lt(0.1)));
+  EXPECT_LT(world.clock.Real() - heard[5].second, 0.5) << "in another network it begins at once";
+}
+
+}  // namespace
