@@ -9,6 +9,7 @@
 #include <boost/asio/write.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
 #include <sstream>
 #include <thread>
 
@@ -18,6 +19,7 @@ namespace town {
 
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
+namespace websocket = boost::beast::websocket;
 using asio::use_awaitable;
 using asio::ip::tcp;
 
@@ -87,7 +89,17 @@ struct Server::State {
   tcp::acceptor acceptor{context, {asio::ip::address_v4::loopback(), 0}};
   std::function<engine::Date()> now;
   std::function<Reply(const Request&)> answer;
+  std::function<void()> beat;
   std::thread thread;
+
+  asio::awaitable<void> Glance() {
+    asio::steady_timer timer(context, glance);
+    co_await timer.async_wait(use_awaitable);
+  }
+
+  asio::awaitable<void> Beat() {
+    for (;; co_await Glance()) beat();
+  }
 
   asio::awaitable<void> Listen() {
     while (true) {
@@ -98,15 +110,36 @@ struct Server::State {
 
   // Ends when the connection does, by its client or by its age.
   asio::awaitable<void> Cut(std::weak_ptr<Connection> connection) {
-    asio::steady_timer timer(context);
-    while (true) {
+    for (;; co_await Glance())
       if (const auto open = connection.lock(); !open || now() - open->begun >= *open->cut) {
         if (open) open->socket.close();
         co_return;
       }
-      timer.expires_after(glance);
-      co_await timer.async_wait(use_awaitable);
+  }
+
+  using Talk = websocket::stream<tcp::socket&>;
+
+  asio::awaitable<void> Hear(std::shared_ptr<Connection> connection, http::request<http::string_body> invitation,
+                             std::shared_ptr<Line> line) try {
+    const auto talk = std::make_shared<Talk>(connection->socket);
+    co_await talk->async_accept(invitation, use_awaitable);
+    asio::co_spawn(context, Speak(connection, talk, line), asio::detached);
+    while (true) {
+      boost::beast::flat_buffer buffer;
+      co_await talk->async_read(buffer, use_awaitable);
+      line->came.push_back({boost::beast::buffers_to_string(buffer.data()), talk->got_binary()});
     }
+  } catch (const boost::system::system_error&) {
+    line->isOpen = false;
+  }
+
+  asio::awaitable<void> Speak(std::shared_ptr<Connection>, std::shared_ptr<Talk> talk, std::shared_ptr<Line> line) {
+    for (; line->isOpen || !line->goes.empty(); co_await Glance())
+      for (const Line::Message& message : std::exchange(line->goes, {})) {
+        talk->binary(message.isBinary);
+        co_await talk->async_write(asio::buffer(message.content), use_awaitable);
+      }
+    co_await talk->async_close(websocket::close_code::normal, use_awaitable);
   }
 
   // One connection, until either side has enough of it. What goes wrong ends it by an exception that nobody needs.
@@ -117,15 +150,13 @@ struct Server::State {
       http::request<http::string_body> message;
       co_await http::async_read(socket, buffer, message, use_awaitable);
       const bool isHead = message.method() == http::verb::head;
-      const Reply reply = answer(Read(message));
+      Reply reply = answer(Read(message));
       if (reply.cut && !connection->cut) {
         connection->cut = reply.cut;
         asio::co_spawn(context, Cut(connection), asio::detached);
       }
-      for (asio::steady_timer timer(context); reply.due && now() < *reply.due;) {
-        timer.expires_after(glance);
-        co_await timer.async_wait(use_awaitable);
-      }
+      if (reply.line) co_return co_await Hear(connection, std::move(message), reply.line);
+      while ((reply.due && now() < *reply.due) || (reply.isReady && !reply.isReady(reply))) co_await Glance();
       // The client's next word can only be that it gives up.
       if (reply.way == Reply::Way::Never) co_await http::async_read(socket, buffer, message, use_awaitable);
       const auto response = Write(reply, isHead);
@@ -142,11 +173,14 @@ struct Server::State {
   }
 };
 
-Server::Server(std::function<engine::Date()> now, std::function<Reply(const Request&)> answer)
+Server::Server(std::function<engine::Date()> now, std::function<Reply(const Request&)> answer,
+               std::function<void()> beat)
     : state_(std::make_unique<State>()) {
   state_->now = std::move(now);
   state_->answer = std::move(answer);
+  state_->beat = std::move(beat);
   asio::co_spawn(state_->context, state_->Listen(), asio::detached);
+  asio::co_spawn(state_->context, state_->Beat(), asio::detached);
   state_->thread = std::thread([this] { state_->context.run(); });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <map>
 #include <string>
 #include <string_view>
@@ -20,6 +21,7 @@ struct Visit {
   const std::map<std::string, std::string>& told;
   const engine::Json& settings;  // of the game's modules
   engine::Date now;              // UTC, by the town's clock
+  std::any& memory;              // the service's own for as long as this town is open, such as its open lines
   // For the line that the town prints: who or what it was about, never a password or a token.
   std::string note = {};
 };
@@ -36,6 +38,9 @@ struct Service {
   std::vector<std::string> settings;
   std::vector<Row> rows;
   std::vector<std::string> tables = {};  // the statements that make what it remembers
+  // Some hundred times a second, without a request, while it works: hears and speaks on open lines, and looks for what
+  // has changed by itself or in another town on the same file.
+  void (*beat)(Visit& visit) = nullptr;
 };
 
 // Whose access token the request brings along; nobody's if it is no good.

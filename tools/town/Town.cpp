@@ -38,13 +38,17 @@ static engine::Json Settings(const std::string& name) {
   return engine::Json::Parse(engine::Resources::Load<engine::TextAsset>(name)->text);
 }
 
+static Database Furnished(Database database) {
+  for (const Service* service : services)
+    for (const std::string& table : service->tables) database.Run(table);
+  return database;
+}
+
 Town::Town(const std::string& database)
     : settings_(Settings(moduleFile)),
-      database_(database),
-      server_([this] { return Now(); }, [this](const Request& request) { return Answer(request); }) {
-  for (const Service* service : services)
-    for (const std::string& table : service->tables) database_.Run(table);
-}
+      database_(Furnished(Database(database))),
+      server_([this] { return Now(); }, [this](const Request& request) { return Answer(request); },
+              [this] { Beat(); }) {}
 
 std::string Town::Root(std::string_view service) const {
   return fmt::format("http://{}.localhost:{}", Find(service).name, server_.Port());
@@ -134,12 +138,32 @@ Reply Town::Answer(const Request& request) {
   return reply;
 }
 
+Visit Town::Enter(const Service& service, const Request& request) {
+  const std::string name(service.name);
+  return {request, database_, told_[name], settings_, Time(), memories_[name]};
+}
+
+void Town::Beat() {
+  const std::scoped_lock lock(mutex_);
+  for (const Service* service : services) {
+    if (!service->beat || !TroubleOf(std::string(service->name), "").LetsThrough()) continue;
+    try {
+      const Request none;
+      Visit visit = Enter(*service, none);
+      service->beat(visit);
+    } catch (const std::exception& error) {
+      lines_.push_back(fmt::format("{} {}", service->name, error.what()));
+      if (print) print(lines_.back());
+    }
+  }
+}
+
 Reply Town::Ask(const Service& service, const Request& request, std::string& note) try {
   const std::string_view method = request.method == "HEAD" ? "GET" : std::string_view(request.method);
   for (const Row& row : service.rows) {
     if (row.method != method || (row.path != request.path && row.path != "*")) continue;
     Database::Transaction transaction(database_);
-    Visit visit{request, database_, told_[std::string(service.name)], settings_, Time()};
+    Visit visit = Enter(service, request);
     Reply reply = row.answer(visit);
     transaction.Keep();
     note = visit.note;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -16,6 +17,7 @@
 namespace town {
 
 struct Service;
+struct Visit;
 
 // The other end of all services that the game speaks to, on this machine. Every service has a source of its own here; a
 // new one joins the list in Town.cpp. Several towns on one database are one town: what each of them is told and how it
@@ -49,6 +51,8 @@ class Town {
   const Trouble& TroubleOf(const std::string& service, const std::string& path) const;
   Reply Answer(const Request& request);
   Reply Ask(const Service& service, const Request& request, std::string& note);
+  void Beat();
+  Visit Enter(const Service& service, const Request& request);
 
   const engine::Json settings_;
   mutable std::mutex mutex_;
@@ -57,6 +61,7 @@ class Town {
   std::optional<engine::Date> steps_;  // in place of that clock
   std::map<std::string, Trouble> troubles_;
   std::map<std::string, std::map<std::string, std::string>> told_;
+  std::map<std::string, std::any> memories_;
   std::vector<std::string> lines_;
   Server server_;
 };
