@@ -53,8 +53,8 @@ std::string PlaceText(Source::Where where, int retryCount) {
 }
 
 // All that both kinds of the wallet's event share; the price and the balance are missing.
-Mercan MercanOf(const std::string& transactionId, Source::Status status, const std::string& where,
-                const std::string& itemName, float itemCount) {
+MercanRecord MercanOf(const std::string& transactionId, Source::Status status, const std::string& where,
+                      const std::string& itemName, float itemCount) {
   return {.transactionId = transactionId,
           .status = engine::NameOf(status),
           .where = where,
@@ -111,7 +111,7 @@ void LogHelper::CustomMercanLog(const std::string& transactionId, Source::Status
 
 void LogHelper::CustomMercanLog(const std::string& transactionId, Source::Status status, const std::string& where,
                                 const std::string& itemName, float itemCount) try {
-  Mercan record = MercanOf(transactionId, status, where, itemName, itemCount);
+  MercanRecord record = MercanOf(transactionId, status, where, itemName, itemCount);
   record.price = NumberText(ConvertDollar(itemName, itemCount));
   record.balance = std::to_string(Wallet::GetItemCount(itemName));
   Send(record);
@@ -120,7 +120,7 @@ FAILS_WITH()
 
 void LogHelper::CustomMercanBuyLog(const std::string& transactionId, Source::Status status, Source::Where where,
                                    const std::string& itemName, float itemCount, const std::string& itemPrice) try {
-  Mercan record = MercanOf(transactionId, status, LowerName(where), itemName, itemCount);
+  MercanRecord record = MercanOf(transactionId, status, LowerName(where), itemName, itemCount);
   record.price = itemPrice;
   Send(record);
 }
@@ -162,23 +162,10 @@ void LogHelper::CustomChanceInfoLog(Source::ChanceStatus chanceStatus, Source::C
 
 void LogHelper::StartClearTimer() { Now().levelStart = GameTime(); }
 
-void LogHelper::CustomClearInfoLog(int clearNumber, float narrowness, const std::string& starInfo,
-                                   const std::string& moveInfo, const std::string& missionInfo,
-                                   const std::string& continueCount, const std::string& failInfo,
-                                   const std::string& score, const std::string& levelSet,
-                                   const std::string& dynamicDifficulty) try {
-  Send(Clearinfo{.clearNumber = std::to_string(clearNumber),
-                 .seconds = NumberText(GameTime() - Now().levelStart),
-                 .level = GetLevelLogText(),
-                 .stars = starInfo,
-                 .narrowness = NumberText(narrowness),
-                 .moves = moveInfo,
-                 .missions = missionInfo,
-                 .continueCount = continueCount,
-                 .failure = failInfo,
-                 .score = score,
-                 .levelSet = levelSet,
-                 .difficulty = dynamicDifficulty});
+void LogHelper::CustomClearInfoLog(Clearinfo record) try {
+  record.seconds = NumberText(GameTime() - Now().levelStart);
+  record.level = GetLevelLogText();
+  Send(record);
 }
 FAILS_WITH()
 

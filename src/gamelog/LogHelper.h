@@ -8,6 +8,7 @@
 namespace Data {
 struct LevelGameData;
 }
+struct Clearinfo;
 
 // What the game tells those who count it of its wallet, its offers and its levels.
 class LogHelper {
@@ -43,11 +44,8 @@ class LogHelper {
   // ---- a level ----
 
   static void StartClearTimer();
-  static void CustomClearInfoLog(int clearNumber, float narrowness, const std::string& starInfo,
-                                 const std::string& moveInfo, const std::string& missionInfo,
-                                 const std::string& continueCount, const std::string& failInfo,
-                                 const std::string& score, const std::string& levelSet,
-                                 const std::string& dynamicDifficulty);
+  // Adds its time and its level.
+  static void CustomClearInfoLog(Clearinfo record);
   // The level in play, or the one that the player has come to.
   static std::string GetLevelLogText();
   // The play screen is open.

@@ -15,11 +15,12 @@ std::string LowerName(Enum value) {
 // The events that have a form of their own. Members go out as v1, v2 … in this order.
 
 // Something of the wallet came or went.
-struct Mercan {
+struct MercanRecord {
   static constexpr auto event = "Mercan";
   std::string transactionId, status, where, level, item, count, price, balance, purchaseCount;
 };
-BOOST_DESCRIBE_STRUCT(Mercan, (), (transactionId, status, where, level, item, count, price, balance, purchaseCount))
+BOOST_DESCRIBE_STRUCT(MercanRecord, (),
+                      (transactionId, status, where, level, item, count, price, balance, purchaseCount))
 
 // The player was offered something, and what became of it.
 struct Chanceinfo {

@@ -50,15 +50,15 @@ void MercanTransactionLogger::SendBuyLog(const std::string& where, const std::st
 void MercanTransactionLogger::SendLog(Status status, const std::string& where, const std::string& itemId, int count,
                                       double totalPrice, int totalCount) {
   const bool isPurchase = status == Status::Buy || status == Status::Earn_iap;
-  AnalyticsHelper::LogEvent(Mercan{.transactionId = transactionId_,
-                                   .status = engine::NameOf(status),
-                                   .where = boost::to_lower_copy(where),
-                                   .level = MercanStage::StageName(),
-                                   .item = MercanLogger::GetAlias(itemId),
-                                   .count = std::to_string(count),
-                                   .price = engine::NumberText(totalPrice, "F2"),
-                                   .balance = std::to_string(std::max(totalCount, 0)),
-                                   .purchaseCount = std::to_string(isPurchase ? purchasingCount.Get() : 0)});
+  AnalyticsHelper::LogEvent(MercanRecord{.transactionId = transactionId_,
+                                         .status = engine::NameOf(status),
+                                         .where = boost::to_lower_copy(where),
+                                         .level = MercanStage::StageName(),
+                                         .item = MercanLogger::GetAlias(itemId),
+                                         .count = std::to_string(count),
+                                         .price = engine::NumberText(totalPrice, "F2"),
+                                         .balance = std::to_string(std::max(totalCount, 0)),
+                                         .purchaseCount = std::to_string(isPurchase ? purchasingCount.Get() : 0)});
 }
 
 // ---- occasions ----

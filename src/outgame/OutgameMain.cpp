@@ -15,7 +15,6 @@
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
-#include "session/CommonTwoButtonPopup.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/FoldingMenu.h"
@@ -193,12 +192,5 @@ void OutgameMain::OnBackButton(bool&) {
     const PressSound sound;
     menu->OnCloseFloatingButtons();
   }
-  const TwoButtonQuestion question{.title = "Quit Game?",
-                                   .message = "Do you really want to\nquit the game?",
-                                   .first = "Continue Playing",
-                                   .second = "Quit"};
-  const auto answered = [](TwoButtonAnswer answer) {
-    if (answer == TwoButtonAnswer::Second) DelayedQuitHelper::QuitApplication(true);
-  };
-  Ask(question, answered, Turn::Queued);
+  DelayedQuitHelper::AskPlayer();
 }

@@ -6,7 +6,9 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/EnumName.h"
+#include "engine/data/Text.h"
 #include "gamelog/LogHelper.h"
+#include "gamelog/LogRecords.h"
 #include "play/Attempt.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/BoardNames.h"
@@ -102,15 +104,18 @@ void Attempt::WriteClearInfoCustomLog(GameOver how, const ScoreInfo& scoreInfo) 
   const int left = level.touchLimit + gained - level_->totalTouchCount;
   const float ratio = isWon ? static_cast<float>(left) / static_cast<float>(std::max(level.touchLimit, 1)) : PartLeft();
 
-  LogHelper::CustomClearInfoLog(isWon                       ? 1
-                                : how == GameOver::EXITGAME ? -1
-                                                            : 0,
-                                1 - ratio, fmt::format("{}_{}", record.starCount, isWon ? scoreInfo.star : 0),
-                                fmt::format("{}_{}_{}_{}", level.touchLimit, gained, level_->totalTouchCount, left),
-                                missions, std::to_string(retryCount),
-                                isWon                         ? ""
-                                : how == GameOver::TOUCHLIMIT ? "use_all_moves"
-                                                              : "etc",
-                                isWon ? std::to_string(scoreInfo.score) : "", "",
-                                record.failCount < level.dynamicRate ? "Normal" : "Easy");
+  LogHelper::CustomClearInfoLog(
+      {.clearNumber = isWon                       ? "1"
+                      : how == GameOver::EXITGAME ? "-1"
+                                                  : "0",
+       .stars = fmt::format("{}_{}", record.starCount, isWon ? scoreInfo.star : 0),
+       .narrowness = engine::NumberText(1 - ratio),
+       .moves = fmt::format("{}_{}_{}_{}", level.touchLimit, gained, level_->totalTouchCount, left),
+       .missions = missions,
+       .continueCount = std::to_string(retryCount),
+       .failure = isWon                         ? ""
+                  : how == GameOver::TOUCHLIMIT ? "use_all_moves"
+                                                : "etc",
+       .score = isWon ? std::to_string(scoreInfo.score) : "",
+       .difficulty = record.failCount < level.dynamicRate ? "Normal" : "Easy"});
 }

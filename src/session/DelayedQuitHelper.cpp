@@ -4,6 +4,7 @@
 #include "engine/draw/Renderer.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
+#include "session/CommonTwoButtonPopup.h"
 #include "utilities/Pool.h"
 
 namespace {
@@ -34,6 +35,17 @@ Task<> ShutDown(bool triggerQuit) {
 
 bool DelayedQuitHelper::IsShuttingDown() { return Now().isShuttingDown; }
 Event<>& DelayedQuitHelper::OnShutDown() { return Now().onShutDown; }
+
+void DelayedQuitHelper::AskPlayer() {
+  const TwoButtonQuestion question{.title = "Quit Game?",
+                                   .message = "Do you really want to\nquit the game?",
+                                   .first = "Continue Playing",
+                                   .second = "Quit"};
+  const auto answered = [](TwoButtonAnswer answer) {
+    if (answer == TwoButtonAnswer::Second) QuitApplication(true);
+  };
+  Ask(question, answered, Turn::Queued);
+}
 
 void DelayedQuitHelper::QuitApplication(bool triggerQuit) {
   if (std::exchange(Now().isShuttingDown, true)) return;

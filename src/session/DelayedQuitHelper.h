@@ -6,6 +6,8 @@
 // ends also when one of them fails.
 class DelayedQuitHelper {
  public:
+  // Does the player really want that?
+  static void AskPlayer();
   // Only the first call counts. Without `triggerQuit` the program is ending already, or somebody else ends it.
   static void QuitApplication(bool triggerQuit = false);
   static bool IsShuttingDown();

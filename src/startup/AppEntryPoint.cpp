@@ -21,7 +21,6 @@
 #include "play/PlayScene.h"
 #include "puzzle/level/DataSetLoader.h"
 #include "puzzle/level/Root.h"
-#include "session/CommonTwoButtonPopup.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
@@ -47,7 +46,7 @@ void AppEntryPoint::Started() { StartGameAsync().Forget(); }
 
 // Each step takes its time, and none that fails keeps the player from the garden.
 Task<> AppEntryPoint::StartGameAsync() {
-  co_await NextFrame();  // the gate is seen before anything else is loaded
+  co_await NextFrame();                                    // the gate is seen before anything else is loaded
   if (Platform::IsInitialized()) co_return ShowButtons();  // the player came back to it
   co_await AgeSignals::Controllers::CheckAgeAsync();
   co_await ZDConsentHelper::BeginAsyncWithSystemAlert();
@@ -73,9 +72,9 @@ static void WatchNetwork() {
 static void ComeBackFromEmptyScenes() {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   SceneUIManager::OnSceneWithoutScreenEvent.Add(screens, std::function<void()>([screens] {
-    constexpr const char* gate = "Start";
-    if (screens->CurrentSceneName() != gate) screens->ChangeScene(gate);
-  }));
+                                                  constexpr const char* gate = "Start";
+                                                  if (screens->CurrentSceneName() != gate) screens->ChangeScene(gate);
+                                                }));
 }
 
 Task<> AppEntryPoint::Loading() {
@@ -151,19 +150,7 @@ Task<> AppEntryPoint::GoToNextScene() {
 }
 
 void AppEntryPoint::UpdateTick() {
-  if (!engine::Input::Current().WentUp(engine::Key::Back) || !buttonNode->IsActive() || isQuitPopupOpened_ ||
-      SceneUIManager::Instance()->CurrentUICount() > 0)
-    return;
-  isQuitPopupOpened_ = true;
-  Ask(
-      TwoButtonQuestion{.title = "Quit Game?",
-                        .message = "Are you really want to\nquit the game?",
-                        .first = "Continue Playing",
-                        .second = "Quit"},
-      Ref(this),
-      [this](TwoButtonAnswer answer) {
-        isQuitPopupOpened_ = false;
-        if (answer == TwoButtonAnswer::Second) DelayedQuitHelper::QuitApplication(true);
-      },
-      Turn::Queued);
+  if (engine::Input::Current().WentUp(engine::Key::Back) && buttonNode->IsActive() &&
+      SceneUIManager::Instance()->CurrentUICount() == 0)
+    DelayedQuitHelper::AskPlayer();
 }

@@ -38,7 +38,6 @@ class AppEntryPoint : public TSNBehaviour {
   Ref<SceneObject> progressNode, buttonNode;
   Ref<engine::Image> progress;
   Ref<engine::Text> description;
-  bool isQuitPopupOpened_ = false;
 
   BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay, OnClickSetting), (),
                        (progressNode, buttonNode, progress, description))
