@@ -1,37 +1,39 @@
 #include "events/EventShopLedger.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "events/service/EventShopManager.h"
 #include "foundation/PlayerPrefs.h"
-#include "rewards/EarnAndSpend.h"
+#include "rewards/Claims.h"
 #include "store/purchase/ProductEffects.h"
 
 using GoodsType = EventShopInfo::GoodsType;
 
 namespace {
 
+const Claims claims("eventShop", Where::EventShop);
+
+// What money buys.
 struct Ledger {
   std::int64_t event = 0;  // known by its end
-  std::vector<int> asked;  // places of goods that bears were to buy
-  bool isGiftAsked = false;
-  bool isAllPaid = false;  // with money, and the server has not heard of it
-  Goods offer;             // what money would buy
+  bool isAllPaid = false;  // and the server has not heard of it
+  Goods offer;
   std::int64_t offeredIn = 0;
 };
-BOOST_DESCRIBE_STRUCT(Ledger, (), (event, asked, isGiftAsked, isAllPaid, offer, offeredIn))
+BOOST_DESCRIBE_STRUCT(Ledger, (), (event, isAllPaid, offer, offeredIn))
+constexpr const char* ledgerKey = "EventShop_Ledger";
 
 struct State {
-  JsonPlayerPrefs<Ledger> ledger{"EventShop_Ledger"};
+  JsonPlayerPrefs<Ledger> ledger{ledgerKey};
   Goods unseen;
-  std::optional<int> asking;  // the place of the goods that are being asked for
-  bool isTakingGift = false;
 };
 State& Current() { return World::Current().Own<State>(); }
 
 EventShopManager& Shop() { return EventShopManager::Instance(); }
 
-// With a new event all debts of the old one are void. What money would buy stays: its payment may be on the way.
+// A new event has a debt of its own. What money would buy stays: its payment may be on the way.
 Ledger Read() {
   Ledger ledger = Current().ledger.Get();
   const std::int64_t event = Shop().info.eventClaimEndTime;
@@ -40,13 +42,8 @@ Ledger Read() {
   return ledger;
 }
 void Write(const Ledger& ledger) { Current().ledger.Set(ledger); }
-bool WriteForGood(const Ledger& ledger) {
-  engine::Preferences::Scope note;
-  Write(ledger);
-  return note.End();
-}
 
-// ---- giving ----
+// ---- goods ----
 
 const char* ItemOf(GoodsType type) {
   switch (type) {
@@ -59,31 +56,53 @@ const char* ItemOf(GoodsType type) {
   }
 }
 
-void Add(Goods& goods, const std::string& id, int count) {
-  const auto same = std::ranges::find(goods, id, &Goods::value_type::first);
-  if (same == goods.end())
-    goods.emplace_back(id, count);
-  else
-    same->second += count;
+Goods GoodsOf(GoodsType type, int count) {
+  const std::string id = ItemOf(type);
+  return id.empty() || count <= 0 ? Goods() : Goods{{id, count}};
 }
 
-void Give(GoodsType type, int count) {
-  const std::string id = ItemOf(type);
-  if (id.empty() || count <= 0) return;
-  Earn(Where::EventShop, {{id, count}});
-  Add(Current().unseen, id, count);
+void Add(Goods& goods, const Goods& more) {
+  for (const auto& [id, count] : more) {
+    const auto same = std::ranges::find(goods, id, &Goods::value_type::first);
+    if (same == goods.end())
+      goods.emplace_back(id, count);
+    else
+      same->second += count;
+  }
 }
 
 void TakeOffer(Ledger& ledger) {
   ledger.offer.clear();
   ledger.offeredIn = ledger.event;
-  for (const EventShopInfo::Goods& goods : Shop().info.Shown())
-    if (goods.type != GoodsType::None) Add(ledger.offer, ItemOf(goods.type), goods.count);
+  for (const EventShopInfo::Goods& goods : Shop().info.Shown()) Add(ledger.offer, GoodsOf(goods.type, goods.count));
 }
 
-// What was taken before and never asked for from here has been given elsewhere.
-bool IsOurs(const EventShopManager::Exchange& answer, bool wasAsked, bool isTaken) {
-  return answer.isSuccess || (wasAsked && isTaken);
+// ---- what is asked for ----
+
+// Goods by their places, and the gift: "1787000000000/3", "1787000000000/gift".
+std::string IdOf(std::int64_t event, int place) { return fmt::format("{}/{}", event, place); }
+std::string IdOfGift(std::int64_t event) { return fmt::format("{}/gift", event); }
+
+Answer AnswerOf(const EventShopManager::Exchange& answer, bool isTaken) {
+  if (!answer.isReceived) return {};
+  return {answer.isSuccess ? Said::Yes : isTaken ? Said::TakenBefore : Said::No, GoodsOf(answer.type, answer.count)};
+}
+
+Task<Answer> AskForGoods(int place) {
+  const auto answer = co_await Shop().RequestBuyGoods(place);
+  co_return AnswerOf(answer, Shop().info.goods.at(static_cast<std::size_t>(place)).isBought);
+}
+
+// The server gives its gift to whoever has everything: so it must hear of a payment first.
+Task<Answer> AskForGift() {
+  if (Read().isAllPaid) {
+    if (!co_await Shop().RequestGetAllGoodsByIAP()) co_return Answer{};
+    Ledger ledger = Read();
+    ledger.isAllPaid = false;
+    Write(ledger);
+  }
+  const auto answer = co_await Shop().RequestGetReward();
+  co_return AnswerOf(answer, Shop().info.isRewarded);
 }
 
 // ---- what the server shows ----
@@ -93,86 +112,77 @@ void ShowAsBought() {
   for (EventShopInfo::Goods& goods : Shop().info.goods) goods.isBought = true;
 }
 
+// With a new event all debts of the old one are void. What the gift is stands only in the answer to its question.
+Answer LookAt(const Claim& claim) {
+  const EventShopInfo& info = Shop().info;
+  if (claim.id == IdOfGift(info.eventClaimEndTime)) return {};
+  for (std::size_t i = 0; i < info.goods.size(); ++i)
+    if (claim.id == IdOf(info.eventClaimEndTime, static_cast<int>(i)))
+      return {info.goods[i].isBought ? Said::TakenBefore : Said::Nothing,
+              GoodsOf(info.goods[i].type, info.goods[i].count)};
+  return {Said::No};
+}
+
 void Settle(const EventShopInfo& info) {
   Ledger ledger = Read();
   if (ledger.isAllPaid) ShowAsBought();
   if (ledger.offer.empty()) TakeOffer(ledger);
-  std::erase_if(ledger.asked, [&](int place) {
-    const auto index = static_cast<std::size_t>(place);
-    const bool isBought = index < info.goods.size() && info.goods[index].isBought && place != Current().asking;
-    if (isBought) Give(info.goods[index].type, info.goods[index].count);
-    return isBought;
-  });
   Write(ledger);
-  if (ledger.isGiftAsked && info.isRewarded) EventShopLedger::TakeGift().Forget();
+  for (const Claim& claim : claims.Settle(LookAt)) Add(Current().unseen, claim.goods);
+  const auto standing = claims.Standing();
+  if (info.isRewarded && std::ranges::count(standing, IdOfGift(ledger.event), &Claim::id) > 0)
+    EventShopLedger::TakeGift().Forget();
 }
 
-// Money buys everything, bought before or not. A payment that took until the next event brings the goods of its own,
-// and leaves the new one alone.
+// Money buys everything, bought before or not: what bears were to buy comes with it. A payment that took until the next
+// event brings the goods of its own, and leaves the new one alone.
 Goods SellAll() {
   Ledger ledger = Read();
   if (ledger.offer.empty()) throw std::runtime_error("nobody knows yet what the event shop sells");
   if (ledger.offeredIn != ledger.event) return ledger.offer;
-  ledger.asked.clear();
+  claims.Settle([](const Claim& claim) { return Answer{claim.id.ends_with("/gift") ? Said::Nothing : Said::No}; });
   ledger.isAllPaid = true;
   Write(ledger);
   ShowAsBought();
   return ledger.offer;
 }
 
-Task<bool> ReportPayment() {
-  if (!co_await Shop().RequestGetAllGoodsByIAP()) co_return false;
-  Ledger ledger = Read();
-  ledger.isAllPaid = false;
-  Write(ledger);
-  co_return true;
-}
+// Earlier versions also noted there what they had asked for.
+struct EarlyLedger {
+  std::int64_t event = 0;
+  std::vector<int> asked;
+  bool isGiftAsked = false;
+};
+BOOST_DESCRIBE_STRUCT(EarlyLedger, (), (event, asked, isGiftAsked))
 
-Task<Goods> AskForGift() {
-  if (Read().isAllPaid && !co_await ReportPayment()) co_return Goods();
-  Ledger ledger = Read();
-  const bool wasAsked = std::exchange(ledger.isGiftAsked, true);
-  if (!WriteForGood(ledger)) co_return Goods();
-  const auto answer = co_await Shop().RequestGetReward();
-  if (!answer.isReceived) co_return Goods();
-  const bool isOurs = IsOurs(answer, wasAsked, Shop().info.isRewarded);
-  ledger = Read();
-  ledger.isGiftAsked = false;
-  Write(ledger);
-  if (!isOurs) co_return Goods();
-  Give(answer.type, answer.count);
-  co_return Goods{{ItemOf(answer.type), answer.count}};
+void TakeOverNotes() {
+  const EarlyLedger early = JsonPlayerPrefs<EarlyLedger>(ledgerKey).Get();
+  std::vector<Claim> notes;
+  for (const int place : early.asked) notes.push_back({IdOf(early.event, place)});
+  if (early.isGiftAsked) notes.push_back({IdOfGift(early.event)});
+  if (notes.empty()) return;
+  claims.TakeOver(notes);
+  Write(Current().ledger.Get());
 }
 
 }  // namespace
 
 void EventShopLedger::Start() {
+  TakeOverNotes();
   Shop().OnShopInfoChanged.Add(Settle);
   ProductEffects::Current().Add("reziduderuv", SellAll);
 }
 
 Task<bool> EventShopLedger::Exchange(int place) {
-  Ledger ledger = Read();
-  const bool wasAsked = std::ranges::find(ledger.asked, place) != ledger.asked.end();
-  if (!wasAsked) ledger.asked.push_back(place);
-  if (!WriteForGood(ledger)) co_return false;
-  Current().asking = place;
-  const auto answer = co_await Shop().RequestBuyGoods(place);
-  Current().asking.reset();
-  if (!answer.isReceived) co_return false;
-  ledger = Read();
-  std::erase(ledger.asked, place);
-  Write(ledger);
-  if (IsOurs(answer, wasAsked, Shop().info.goods.at(static_cast<std::size_t>(place)).isBought))
-    Give(answer.type, answer.count);
-  co_return true;
+  const Answer answer = co_await claims.Collect({{IdOf(Read().event, place)}}, [place] { return AskForGoods(place); });
+  Add(Current().unseen, answer.goods);
+  co_return answer.said != Said::Nothing;
 }
 
 Task<Goods> EventShopLedger::TakeGift() {
-  if (std::exchange(Current().isTakingGift, true)) co_return Goods();
-  Goods gift = co_await AskForGift();
-  Current().isTakingGift = false;
-  co_return gift;
+  const Answer answer = co_await claims.Collect({{IdOfGift(Read().event)}}, AskForGift);
+  Add(Current().unseen, answer.goods);
+  co_return answer.goods;
 }
 
 void EventShopLedger::NoteOffer() {
@@ -182,6 +192,4 @@ void EventShopLedger::NoteOffer() {
 }
 
 Goods EventShopLedger::TakeUnseen() { return std::exchange(Current().unseen, {}); }
-void EventShopLedger::AddUnseen(const Goods& goods) {
-  for (const auto& [id, count] : goods) Add(Current().unseen, id, count);
-}
+void EventShopLedger::AddUnseen(const Goods& goods) { Add(Current().unseen, goods); }

@@ -3,9 +3,8 @@
 #include "foundation/Host.h"
 #include "wallet/ShopItem.h"
 
-// What the event shop owes the player. The server takes the bears and this device gives the goods, and what they say to
-// each other may be lost on the way. So whatever is asked for is noted first, and given once the server shows it as
-// taken: in its answer, or in any later one. Nothing is given twice.
+// What the event shop owes the player: the server takes the bears, or the store the money, and this device gives the
+// goods, once.
 namespace EventShopLedger {
 
 // Before the server's first answer, and before the store opens.

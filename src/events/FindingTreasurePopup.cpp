@@ -152,7 +152,7 @@ Routine FindingTreasurePopup::CoGetPieceAnimation(std::vector<int> found) {
 Routine FindingTreasurePopup::CoShowRewardPopup(int piece) {
   constexpr float shake = 1;
   SetBusy(true);
-  Task<Goods> opening = TreasureBoxes::Instance().Open(piece);
+  Task<Goods> opening = TreasureBoxes::Open(piece);
   do {
     BoxOn(piece)->Play("rock");
     ZDSoundHelper::Play("starchest_shake", 0.4f);
@@ -160,7 +160,10 @@ Routine FindingTreasurePopup::CoShowRewardPopup(int piece) {
   } while (!opening.IsDone());
   const Goods goods = co_await opening;
   if (goods.empty()) {
-    MessageSystem::Instance()->ShowMessage("The box is stuck.\nTry again later!");
+    const bool isOpened = Piece(piece).isRewarded;
+    if (isOpened) SetTreasureBox(piece, true);
+    MessageSystem::Instance()->ShowMessage(isOpened ? "This box was opened\non another device."
+                                                    : "The box is stuck.\nTry again later!");
     co_return;
   }
   const ChestType type = piece == bigBox ? ChestType::TREASURE_FINAL : ChestType::TREASURE_BONUS;

@@ -11,93 +11,57 @@
 #include "net/ServerTime.h"
 #include "outgame/OutgameMain.h"
 #include "puzzle/level/Root.h"
+#include "rewards/Claims.h"
 #include "rewards/Present.h"
 #include "rewards/RewardAnimation.h"
 #include "ui/screens/Question.h"
 #include "utilities/Chances.h"
 #include "utilities/Collections.h"
 
-namespace {
+static const Claims boxes("treasureHunt", Where::FindingTreasure);
+static const StringPlayerPrefs seasonStart("TreasureHunt_SeasonStartInfo");  // season|date|level
 
-struct BoxNote {
-  std::string season;
-  int piece = -1;
-  std::string kind;  // for the event log
-  Goods goods;
-};
-BOOST_DESCRIBE_STRUCT(BoxNote, (), (season, piece, kind, goods))
-using BoxNotes = std::vector<BoxNote>;
+static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
+static const TreasureHuntInfo::PieceInfo& PieceAt(int piece) {
+  return Hunt().info.pieceList.at(static_cast<std::size_t>(piece));
+}
 
-JsonPlayerPrefs<BoxNotes> Notes() { return JsonPlayerPrefs<BoxNotes>("TreasureHunt_Boxes"); }
-const StringPlayerPrefs seasonStart("TreasureHunt_SeasonStartInfo");  // season|date|level
-
-TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
+// "season/4". Seasons are known by their end.
+static std::string IdOf(const std::string& season, int piece) { return fmt::format("{}/{}", season, piece); }
 
 // ---- what is in them ----
 
-std::string Draw(const std::vector<std::pair<int, std::string>>& candidates) {
+static std::string Draw(const std::vector<std::pair<int, std::string>>& candidates) {
   return utility::ProbabilityCalculator::Calculate(candidates);
 }
 
-BoxNote Fill(int piece, bool isFirst) {
-  const auto& pieces = Hunt().info.pieceList;
-  BoxNote note{.season = Hunt().info.seasonUId, .piece = piece};
-  if (pieces.at(static_cast<std::size_t>(piece)).treasureBox == TreasureBoxType::BigBox) {
-    note.kind = "Treasure";
-    note.goods = {{"lumicoin", 175},
-                  {Draw({{30, "item_drill"}, {20, "item_row"}, {20, "item_col"}, {30, "item_shuffle"}}), 3},
-                  {Draw({{40, "booster_colrow"}, {35, "booster_bomb"}, {25, "booster_pop"}}), 3}};
-    AddFriendPieces(note.goods);
-  } else if (isFirst && std::ranges::none_of(pieces, &TreasureHuntInfo::PieceInfo::isRewarded)) {
-    note.kind = "Bonus1";
-    note.goods = {{"infinity_heart", 30}};
-  } else {
-    note.kind = "Bonus2";
-    note.goods = {{"infinity_booster_bomb", 30}};
+static Goods Fill(int piece) {
+  if (PieceAt(piece).treasureBox == TreasureBoxType::BigBox) {
+    Goods goods{{"lumicoin", 175},
+                {Draw({{30, "item_drill"}, {20, "item_row"}, {20, "item_col"}, {30, "item_shuffle"}}), 3},
+                {Draw({{40, "booster_colrow"}, {35, "booster_bomb"}, {25, "booster_pop"}}), 3}};
+    AddFriendPieces(goods);
+    return goods;
   }
-  return note;
+  const bool isFirst =
+      boxes.Standing().empty() && std::ranges::none_of(Hunt().info.pieceList, &TreasureHuntInfo::PieceInfo::isRewarded);
+  return {{isFirst ? "infinity_heart" : "infinity_booster_bomb", 30}};
 }
 
 // ---- what is told of them ----
 
 // Without a first look at this season's map there is nothing to count from.
-void TellTaken(const BoxNote& note) {
+static void TellTaken(const Claim& box) {
   const std::vector<std::string> start = utility::Split(seasonStart.Get(), '|');
-  if (start.size() < 3 || start[0] != note.season) return;
+  const std::string season = box.id.substr(0, box.id.rfind('/'));
+  if (start.size() < 3 || start[0] != season) return;
   const auto date = engine::Date::ParseAny(start[1]);
   const auto level = engine::ParseInt(start[2]);
   if (!date || !level) return;
+  const std::string& first = box.goods.front().first;
+  const char* kind = first == "lumicoin" ? "Treasure" : first == "infinity_heart" ? "Bonus1" : "Bonus2";
   const auto seconds = static_cast<int>((ServerTime::Instance().GetServerTime() - *date).TotalSeconds());
-  AnalyticsHelper::LogEvent("HiddenTreasure_get", note.season, note.kind, seconds, Root::Data().LastLevel() - *level);
-}
-
-// ---- paying ----
-
-// The server has taken it from the map, or has forgotten that map: then nobody can ask for it any more.
-bool IsTaken(const BoxNote& note) {
-  const TreasureHuntInfo& info = Hunt().info;
-  const auto place = static_cast<std::size_t>(note.piece);
-  if (note.season != info.seasonUId) return !info.seasonUId.empty();
-  return place < info.pieceList.size() && info.pieceList[place].isRewarded;
-}
-
-Goods PayNoted(const BoxNote& note) {
-  const auto drop = [&note] {
-    BoxNotes notes = Notes().Get();
-    const auto isThis = [&note](const BoxNote& other) {
-      return other.season == note.season && other.piece == note.piece;
-    };
-    const bool isDue = std::erase_if(notes, isThis) > 0;
-    Notes().Set(notes);
-    return isDue;
-  };
-  return Pay({drop, [&note] { return note.goods; }, Where::FindingTreasure});
-}
-
-}  // namespace
-
-void TreasureBoxes::Start() {
-  Hunt().OnTreasureInfoChanged.Add([](const TreasureHuntInfo&) { Instance().PayTaken(); });
+  AnalyticsHelper::LogEvent("HiddenTreasure_get", season, kind, seconds, Root::Data().LastLevel() - *level);
 }
 
 void TreasureBoxes::NoteSeason() {
@@ -107,32 +71,76 @@ void TreasureBoxes::NoteSeason() {
   seasonStart.Set(fmt::format("{}|{}|{}", season, now, Root::Data().LastLevel()));
 }
 
-void TreasureBoxes::PayTaken() {
-  for (const BoxNote& note : Notes().Get()) {
-    if (!IsTaken(note)) continue;
-    const Goods goods = PayNoted(note);
-    TellTaken(note);
-    if (note.piece != opening_ && OutgameMain::Current())
-      Ask(RewardAnimationQuestion{.rewards = FlyingHome(goods)}, Turn::Queued);
+// ---- paying ----
+
+static void Fly(const Goods& goods) {
+  if (!goods.empty() && OutgameMain::Current())
+    Ask(RewardAnimationQuestion{.rewards = FlyingHome(goods)}, Turn::Queued);
+}
+
+// Once the server has forgotten a map, nobody can ask for its boxes any more.
+static Answer LookAt(const Claim& box) {
+  const TreasureHuntInfo& info = Hunt().info;
+  if (info.seasonUId.empty()) return {};
+  for (int piece = 0; piece < static_cast<int>(info.pieceList.size()); ++piece)
+    if (box.id == IdOf(info.seasonUId, piece)) return {PieceAt(piece).isRewarded ? Said::TakenBefore : Said::Nothing};
+  return {Said::TakenBefore};
+}
+
+static void PayTaken(const TreasureHuntInfo&) {
+  for (const Claim& box : boxes.Settle(LookAt)) {
+    TellTaken(box);
+    Fly(box.goods);
   }
 }
 
-Task<Goods> TreasureBoxes::Open(int piece) {
-  BoxNotes notes = Notes().Get();
-  auto noted = std::ranges::find(notes, piece, &BoxNote::piece);
-  if (noted == notes.end()) noted = notes.insert(notes.end(), Fill(piece, notes.empty()));
-  const Goods goods = noted->goods;
-  engine::Preferences::Scope note;
-  Notes().Set(notes);
-  if (!note.End()) co_return Goods{};
+// The server opens a box for every device that asks. Its map tells whether it was shut before.
+static Task<Answer> AskFor(int piece) {
+  if (!co_await Hunt().RequestGetTreasureHuntState()) co_return Answer{};
+  if (PieceAt(piece).isRewarded) co_return Answer{Said::TakenBefore};
+  if (!co_await Hunt().RequestGetTreasureBoxReward(piece)) co_return Answer{};
+  co_return Answer{PieceAt(piece).isRewarded ? Said::Yes : Said::No};
+}
 
-  // An answer that comes later still pays.
+static Task<Goods> Take(Claim box, int piece) {
+  box.goods = (co_await boxes.Collect({box}, [piece] { return AskFor(piece); })).goods;
+  if (!box.goods.empty()) TellTaken(box);
+  co_return box.goods;
+}
+
+static Task<> FlyOnceTaken(Task<Goods> taking) { Fly(co_await taking); }
+
+Task<Goods> TreasureBoxes::Open(int piece) {
   constexpr float patience = 5;
-  opening_ = piece;
-  const Task<bool> request = Hunt().RequestGetTreasureBoxReward(piece);
-  co_await UntilOrTimeout([&request] { return request.IsDone(); }, patience);
-  opening_ = -1;
-  notes = Notes().Get();
-  const bool isShut = std::ranges::find(notes, piece, &BoxNote::piece) != notes.end();
-  co_return isShut ? Goods{} : goods;
+  Task<Goods> taking = Take({IdOf(Hunt().info.seasonUId, piece), Fill(piece)}, piece);
+  co_await UntilOrTimeout([&taking] { return taking.IsDone(); }, patience);
+  if (taking.IsDone()) co_return co_await taking;
+  FlyOnceTaken(std::move(taking)).Forget();
+  co_return Goods();
+}
+
+// ---- the start ----
+
+// Earlier versions had notes of their own.
+namespace {
+struct BoxNote {
+  std::string season;
+  int piece = -1;
+  Goods goods;
+};
+BOOST_DESCRIBE_STRUCT(BoxNote, (), (season, piece, goods))
+}  // namespace
+
+static void TakeOverNotes() {
+  constexpr const char* key = "TreasureHunt_Boxes";
+  std::vector<Claim> notes;
+  for (const BoxNote& note : JsonPlayerPrefs<std::vector<BoxNote>>(key).Get())
+    notes.push_back({IdOf(note.season, note.piece), note.goods});
+  boxes.TakeOver(notes);
+  engine::Preferences::Delete(key);
+}
+
+void TreasureBoxes::Start() {
+  TakeOverNotes();
+  Hunt().OnTreasureInfoChanged.Add(PayTaken);
 }

@@ -22,6 +22,7 @@
 #include "session/SceneLoading.h"
 #include "session/SettingsQuestion.h"
 #include "ui/screens/PressSound.h"
+#include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/TSNToggle.h"
 

@@ -7,20 +7,25 @@
 #include "account/JsonService.h"
 #include "account/VantorHelper.h"
 #include "foundation/TSNLogger.h"
-#include "rewards/PiggyBankEventSystem.h"
 #include "utilities/Collections.h"
 #include "wallet/MercanScriptable.h"
-#include "wallet/Wallet.h"
 
 static constexpr JsonService gifts{"frostel"};
 
-void ItemInfo::Gain() const {
-  constexpr const char* where = "frostel";
-  if (itemId == "piggybank") return PiggyBankEventSystem::GainPiggyBankCoin(itemCount);
-  if (type == "inventory") return Wallet::Gain(itemId, itemCount, where);
-  const ShopItem* product = type == "shop" ? MercanScriptable::Instance().GetShopItemByID(itemId) : nullptr;
-  if (!product) return TSNLogger::LogWarning(fmt::format("a gift of no known kind: {} {}", type, itemId));
-  for (int i = 0; i < itemCount; ++i) Wallet::Gain(*product, where);
+static int Times(int count, int factor) {
+  return static_cast<int>(std::min<std::int64_t>(std::int64_t{count} * factor, InventoryItem::unlimited - 1));
+}
+
+Goods ItemInfo::Contents() const {
+  MercanScriptable& catalogue = MercanScriptable::Instance();
+  if (itemCount < 1 || itemId.empty() || IsNotice()) return {};
+  if (itemId == "piggybank" || (type == "inventory" && catalogue.GetInventoryItemByID(itemId)))
+    return {{itemId, itemCount}};
+  Goods goods;
+  if (const ShopItem* product = type == "shop" ? catalogue.GetShopItemByID(itemId) : nullptr)
+    for (const auto& [id, count] : product->rewards) goods.emplace_back(id, Times(count, itemCount));
+  if (goods.empty()) TSNLogger::LogWarning(fmt::format("a gift of no known kind: {} {}", type, itemId));
+  return goods;
 }
 
 Task<std::optional<FrostelHelper::Items>> FrostelHelper::LoadItems() {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "account/AccountRecords.h"
+#include "wallet/ShopItem.h"
 
 // What the game and the server say to each other of presents, as JSON.
 
@@ -18,8 +19,8 @@ struct ItemInfo {
   std::string inGameNotiTitle, inGameNotiMsg;
 
   bool IsNotice() const { return itemId == "notification"; }
-  // Into the wallet, or into the piggy bank.
-  void Gain() const;
+  // What the player gets. Nothing for words, and for what this version does not know.
+  Goods Contents() const;
 };
 BOOST_DESCRIBE_STRUCT(ItemInfo, (), (_id, type, itemId, itemName, itemCount, inGameNotiTitle, inGameNotiMsg))
 

@@ -27,6 +27,7 @@
 #include "session/SettingsQuestion.h"
 #include "startup/DirectorStart.h"
 #include "startup/StoreUpdateAlert.h"
+#include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 

@@ -6,27 +6,32 @@
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
 #include "platform/PlayerPrefsSerializer.h"
+#include "rewards/Claims.h"
 #include "rewards/FrostelHelper.h"
 
-using engine::Preferences;
 using Items = FrostelHelper::Items;
 using Result = DefaultReceiveItemsResult;
 
 namespace {
 
-// Goods that the player has accepted, until the server's answer is known.
-constexpr const char* acceptedKey = "FrostelAcceptedItems";
+const Claims gifts("gifts", Where::StudioGift);
 
-void Credit(const Items& items) {
-  for (const ItemInfo& item : items) item.Gain();
-  Preferences::Delete(acceptedKey);
+std::vector<Claim> ClaimsOf(const Items& items) {
+  std::vector<Claim> claims;
+  for (const ItemInfo& item : items) claims.push_back({item._id, item.Contents()});
+  return claims;
 }
 
-// The last answer was lost: what the server has struck off since then belongs to the player.
-void CreditWhatIsStruckOff(const Items& waiting) {
-  Items owed = PlayerPrefsSerializer::Load<Items>(acceptedKey);
-  std::erase_if(owed, [&](const ItemInfo& item) { return std::ranges::count(waiting, item._id, &ItemInfo::_id) > 0; });
-  Credit(owed);
+Task<Answer> Receive(Items items) {
+  const std::optional<bool> isReceived = co_await FrostelHelper::ReceiveMultipleItems(std::move(items));
+  co_return Answer{!isReceived ? Said::Nothing : *isReceived ? Said::Yes : Said::No};
+}
+
+// What the player accepted with a version that noted it elsewhere.
+void TakeOverNotes() {
+  constexpr const char* key = "FrostelAcceptedItems";
+  gifts.TakeOver(ClaimsOf(PlayerPrefsSerializer::Load<Items>(key)));
+  engine::Preferences::Delete(key);
 }
 
 Task<bool> IsAccepted(Items items) {
@@ -51,6 +56,7 @@ Task<> LookForGifts(LoginResult result, LoginBridge::TYPE type) {
 }  // namespace
 
 void WatchForServerGifts() {
+  TakeOverNotes();
   VantorHelper::OnBeforeInit().Add([] {
     DuplaneHelper::SetTargetKey({{{"usergamedata", {"levelClearCount"}}, {"userwalletdata", {"lumicoin"}}}});
   });
@@ -62,7 +68,9 @@ Task<Result> ShowCustomReceiveItemsPopup() {
   if (!co_await VantorHelper::WaitReady()) co_return Result::LoadItemFail;
   const std::optional<Items> waiting = co_await FrostelHelper::LoadItems();
   if (!waiting) co_return Result::LoadItemFail;
-  CreditWhatIsStruckOff(*waiting);
+  gifts.Settle([&](const Claim& gift) {
+    return Answer{std::ranges::count(*waiting, gift.id, &ItemInfo::_id) > 0 ? Said::Nothing : Said::TakenBefore};
+  });
   if (waiting->empty()) co_return Result::Empty;
 
   Items goods;
@@ -75,9 +83,6 @@ Task<Result> ShowCustomReceiveItemsPopup() {
   if (!co_await IsAccepted(goods)) co_return Result::UserCancelled;
 
   const ScreenMultiLock lock(true);
-  PlayerPrefsSerializer::Save(acceptedKey, goods);
-  const std::optional<bool> isReceived = co_await FrostelHelper::ReceiveMultipleItems(goods);
-  if (isReceived == true) Credit(goods);
-  if (isReceived == false) Preferences::Delete(acceptedKey);
-  co_return isReceived == true ? Result::Success : Result::ReceiveItemFail;
+  const Answer answer = co_await gifts.Collect(ClaimsOf(goods), [goods] { return Receive(goods); });
+  co_return answer.said == Said::Yes ? Result::Success : Result::ReceiveItemFail;
 }

@@ -1,5 +1,6 @@
 #include "events/EventShopLedger.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "store/purchase/ProductEffects.h"
@@ -56,6 +57,24 @@ TEST_F(EventShopLedgerTest, GivesTheGiftWhoseAnswerWasLost) {
     Run(5);
     EXPECT_EQ(Coins(), before + 500);
   }
+}
+
+TEST_F(EventShopLedgerTest, GivesNothingThatAnotherDeviceHasBought) {
+  ASSERT_TRUE(Finish(shop.RequestBuyGoods(0)).isSuccess);
+  ASSERT_TRUE(Finish(EventShopLedger::Exchange(0)));
+  EXPECT_EQ(Coins(), 0);
+}
+
+TEST_F(EventShopLedgerTest, GivesWhatAnEarlierVersionHasAskedFor) {
+  for (int place = 0; place < 6; ++place) ASSERT_TRUE(Finish(shop.RequestBuyGoods(place)).isSuccess);
+  ASSERT_TRUE(Finish(shop.RequestGetReward()).isSuccess);
+  engine::Preferences::SetText(
+      "EventShop_Ledger",
+      fmt::format(R"({{"event":{},"asked":[5],"isGiftAsked":true,"isAllPaid":false}})", shop.info.eventClaimEndTime));
+  EventShopLedger::Start();
+  ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+  Run(5);
+  EXPECT_EQ(Coins(), 250 + 500);
 }
 
 // The server hears of the payment as soon as it can, and gives its gift for it.

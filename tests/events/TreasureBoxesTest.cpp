@@ -20,7 +20,7 @@ class TreasureBoxesTest : public EventsGame {
     TreasureBoxes::Start();
     EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   }
-  Goods Open(int piece) { return Finish(TreasureBoxes::Instance().Open(piece)); }
+  Goods Open(int piece) { return Finish(TreasureBoxes::Open(piece)); }
 };
 
 TEST_F(TreasureBoxesTest, PaysEachBoxOnce) {
@@ -36,24 +36,42 @@ TEST_F(TreasureBoxesTest, PaysEachBoxOnce) {
 
 TEST_F(TreasureBoxesTest, ABoxWhoseAnswerWasLostIsPaidWithTheNextOne) {
   const int coins = Wallet::GetItemCount("lumicoin");
-  town.MakeTrouble("hunt", town::Trouble("half"));
+  town.MakeTrouble("hunt/getTreasureBoxReward", town::Trouble("half"));
   EXPECT_THAT(Open(4), IsEmpty());
-  EXPECT_THAT(Open(8), IsEmpty());
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins) << "the server may never have heard of it";
 
-  town.MakeTrouble("hunt", town::Trouble());
-  EXPECT_THAT(Open(0), ElementsAre(Pair("infinity_booster_bomb", 30))) << "the first small one is taken";
+  town.MakeTrouble("hunt/getTreasureBoxReward", town::Trouble());
+  EXPECT_THAT(Open(0), ElementsAre(Pair("infinity_booster_bomb", 30))) << "it is not the first that was asked for";
   for (int visit = 0; visit < 2; ++visit) EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
+}
+
+TEST_F(TreasureBoxesTest, ABoxThatAnotherDeviceHasOpenedIsEmpty) {
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureBoxReward(8)));
+  hunt.info.pieceList[8].isRewarded = false;  // as this device saw it last
+  EXPECT_THAT(Open(8), IsEmpty());
+  EXPECT_TRUE(hunt.info.pieceList[8].isRewarded);
+}
+
+TEST_F(TreasureBoxesTest, PaysWhatAnEarlierVersionHasAskedFor) {
+  const int coins = Wallet::GetItemCount("lumicoin");
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureBoxReward(4)));
+  engine::Preferences::SetText("TreasureHunt_Boxes",
+                               R"([{"season":")" + hunt.info.seasonUId +
+                                   R"(","piece":4,"kind":"Treasure","goods":{"lumicoin":175,"item_drill":3}}])");
+  TreasureBoxes::Start();
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 175);
 }
 
 TEST_F(TreasureBoxesTest, ASilentServerHoldsNobodyUp) {
   town.MakeTrouble("hunt", town::Trouble("silence"));
-  const Task<Goods> opening = TreasureBoxes::Instance().Open(4);
-  for (int frame = 0; frame < 60; ++frame) world.Step(0.1);
+  const Task<Goods> opening = TreasureBoxes::Open(4);
+  Run(6);
   EXPECT_TRUE(opening.IsDone());
 
   const int coins = Wallet::GetItemCount("lumicoin");
+  Run(30);
   town.MakeTrouble("hunt", town::Trouble());
   town.SetTime(town.Now().AddDays(7));
   EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));

@@ -26,9 +26,12 @@ static LoadItemsResult LoadItems(Visit& visit) {
   return answer;
 }
 
+// All of them or none, and each once, whichever device asks.
 static TSBSResponse ReceiveMultipleItems(Visit& visit, const ReceiveMultipleItemsParam& param) {
   const std::string account = AccountOf(visit);
   if (account.empty()) return {"failure", "Invalid authentication credentials"};
+  for (const std::string& gift : param.itemIds)
+    if (IsReceived(visit, account, gift)) return {"failure", gift + " was received before"};
   for (const std::string& gift : param.itemIds)
     visit.database.Run("insert into received values (?, ?)", {account, gift});
   return {"success", ""};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "foundation/Host.h"
+#include "rewards/EarnAndSpend.h"
+
+// Something that a server has for the player.
+struct Claim {
+  std::string id;    // by which that server's states tell what has become of it
+  Goods goods = {};  // none where only its answer tells them
+};
+BOOST_DESCRIBE_STRUCT(Claim, (), (id, goods))
+
+// What a server says to whoever asks for a present.
+enum class Said : int {
+  Nothing,  // no network, no answer in time, maintenance, an answer that cannot be read
+  Yes,
+  TakenBefore,
+  No
+};
+struct Answer {
+  Said said = Said::Nothing;
+  Goods goods = {};  // where it names them
+};
+
+// Presents that one server pays, each exactly once, whatever becomes of its answers. What is asked for is noted first
+// and paid in one save with the end of its note:
+//
+//   yes            paid, with the goods that the answer names
+//   taken before   paid if it was noted: then an earlier answer was lost. Otherwise another device has had it
+//   no             the note goes
+//   nothing        the note stays, with its first goods
+//
+//   const Claims prizes("prizes", Where::StarRush);
+//   const Answer answer = co_await prizes.Collect({{"season 12", {{"lumicoin", 700}}}}, AskForPrize);
+//
+// Where a server tells states, each of them settles what still stands before anybody asks again: some refuse what they
+// have given. Whoever asks for states can ask `Standing` whether it is worth it.
+class Claims {
+ public:
+  using LivesLong = void;  // a constant of whoever asks
+
+  // `source` names the server, for good.
+  Claims(std::string source, const Occasion& where) : source_(std::move(source)), where_(where) {}
+
+  // One request for all of them. Answers with the goods that were paid, to be shown; a task that fails says nothing.
+  Task<Answer> Collect(std::vector<Claim> claims, std::function<Task<Answer>()> ask) const;
+  // After each state that the server tells. Passes over what is being asked for. Gives what was paid, to be shown.
+  std::vector<Claim> Settle(const std::function<Answer(const Claim&)>& look) const;
+
+  std::vector<Claim> Standing() const;
+  // What was asked for by an older version of the game, which noted it elsewhere.
+  void TakeOver(const std::vector<Claim>& claims) const;
+
+ private:
+  void Write(const std::vector<Claim>& notes) const;
+
+  std::string source_;
+  Occasion where_;
+};

@@ -1,0 +1,78 @@
+#include "rewards/Claims.h"
+
+#include <gmock/gmock.h>
+
+#include "tests/rewards/PlayerTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+
+const Claims prizes("test", Where::StudioGift);
+
+Task<Answer> After(float seconds, Answer answer) {
+  co_await Seconds(seconds);
+  co_return answer;
+}
+Task<Answer> Fail() {
+  co_await NextFrame();
+  throw std::runtime_error("nobody can read this");
+}
+
+class ClaimsTest : public PlayerTest {
+ protected:
+  Answer Ask(const Claim& claim, const Answer& answer) {
+    return Ask({claim}, [answer] { return After(0.1f, answer); });
+  }
+  Answer Ask(std::vector<Claim> claims, std::function<Task<Answer>()> ask) {
+    Task<Answer> asked = prizes.Collect(std::move(claims), std::move(ask));
+    Run(1);
+    EXPECT_TRUE(asked.IsDone());
+    return asked.await_resume();
+  }
+  int Coins() const { return Count("lumicoin") - before_; }
+
+ private:
+  const int before_ = Count("lumicoin");
+};
+
+const Claim seventy{"a", {{"lumicoin", 70}}};
+
+TEST_F(ClaimsTest, WhatTheServerSaysDecides) {
+  struct Case {
+    Answer answer;
+    bool isRetry;
+    int coins;
+    bool stands;
+  };
+  int all = 0;
+  for (const auto& [answer, isRetry, coins, stands] :
+       {Case{{Said::Yes}, false, 70, false}, Case{{Said::Yes, {{"lumicoin", 5}}}, false, 5, false},
+        Case{{Said::TakenBefore}, false, 0, false}, Case{{Said::TakenBefore}, true, 70, false},
+        Case{{Said::No}, false, 0, false}, Case{{Said::No}, true, 0, false}, Case{{Said::Nothing}, false, 0, true}}) {
+    if (isRetry) Ask({seventy}, Fail);
+    Ask(isRetry ? Claim{"a", {{"lumicoin", 1000}}} : seventy, answer);  // the first goods count
+    EXPECT_EQ(Coins(), all += coins) << static_cast<int>(answer.said) << isRetry;
+    EXPECT_EQ(prizes.Standing().size(), stands) << static_cast<int>(answer.said) << isRetry;
+  }
+}
+
+TEST_F(ClaimsTest, AStateSettlesWhatStandsAndNotWhatIsBeingAskedFor) {
+  Ask({seventy, {"b"}, {"c", {{"lumicoin", 9}}}}, Fail);
+  const Task<Answer> asking = prizes.Collect({{"c"}}, [] { return After(2, {Said::Yes}); });
+  EXPECT_EQ(Ask({"c"}, {Said::Yes}).said, Said::Nothing) << "a second tap";
+  const auto look = [](const Claim& claim) { return claim.id == "b" ? Answer{} : Answer{Said::TakenBefore}; };
+  const std::vector<Claim> paid = prizes.Settle(look);
+  ASSERT_EQ(paid.size(), 1u);
+  EXPECT_THAT(paid.front().goods, ElementsAre(Pair("lumicoin", 70)));
+  EXPECT_THAT(prizes.Settle(look), IsEmpty());
+  EXPECT_EQ(Coins(), 70);
+  Run(2);
+  EXPECT_TRUE(asking.IsDone());
+  EXPECT_EQ(Coins(), 79);
+  EXPECT_EQ(prizes.Standing().size(), 1u);
+}
+
+}  // namespace
