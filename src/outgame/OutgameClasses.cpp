@@ -11,12 +11,14 @@
 #include "outgame/HeartInfo.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "outgame/RankedList.h"
 #include "outgame/RewardAnimationItemHandler.h"
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/TopMenu.h"
 #include "rewards/CountdownText.h"
 #include "session/FoldingMenu.h"
 #include "ui/screens/TSNToggle.h"
+#include "ui/widgets/TableView.h"
 
 using engine::Register;
 
@@ -29,6 +31,8 @@ void RegisterOutgame() {
   Register<BannerGroup>("BannerGroup");
   Register<EventSign>("EventSign");
   Register<GNBNodeRewardTarget>("GNBNodeRewardTarget");
+  Register<RankedRow>("RankedRow");
+  Register<RankedList>("RankedList");
   Register<TopMenu>("TopMenu");
   Register<HeartInfo>("HeartInfo");
   Register<CoinInfo>("CoinInfo");

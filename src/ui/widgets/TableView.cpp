@@ -47,7 +47,7 @@ void TableView::LayOut() {
 
   float breadth = 0;
   for (const Group& group : groups_) breadth = std::max(breadth, group.breadth);
-  const float length = groups_.empty() ? 0 : groups_.back().place + groups_.back().length;
+  const float length = groups_.empty() ? 0 : groups_.back().place + groups_.back().length + roomBehind;
   engine::Rect& rect = content->GetRect();
   const float start = BeginsAtFarSide() != vertical ? 1.0f : 0.0f;
   const Vec2 anchor = vertical ? Vec2{0.5f, start} : Vec2{start, 0.5f};

@@ -27,6 +27,7 @@ class TableView : public engine::ScrollView {
 
   // Between cells and between rows.
   Vec2 spacing;
+  float roomBehind = 0;  // the last cell
   ItemAlign itemAlign = ItemAlign::LeftOrTop;
 
   // Asks for count and sizes again. Keeps its place, or goes to the cell `focusIdx`.

@@ -2,9 +2,11 @@
 
 #include "config/LocalizationImage.h"
 #include "config/LocalizationText.h"
+#include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
 #include "ui/widgets/AnimationHelpers.h"
+#include "ui/widgets/Bubble.h"
 #include "ui/widgets/ButtonFeedback.h"
 #include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
@@ -31,6 +33,7 @@ void RegisterWidgets() {
   Register<InputFieldChecker>("InputFieldChecker");
   Register<UIInputBlocker>("UIInputBlocker");
   Register<TableView>("TableView");
+  Register<Bubble>("Bubble");
 
   Register<LocalizationText>("LocalizationText");
   Register<LocalizationImage>("LocalizationImage");
@@ -38,4 +41,8 @@ void RegisterWidgets() {
   engine::Templates::UseWords<LocalizationText>();
 
   RegisterMotions();
+
+  // By the numbers that texts have always called them.
+  engine::Text::NumberPictures({"icon_coin", "", "", "", "", "icon_exclamation", "", "medal_gold", "medal_silver",
+                                "medal_bronze"});
 }

@@ -1,0 +1,59 @@
+#include "ui/widgets/Bubble.h"
+
+#include <utility>
+
+#include "engine/controls/Pointer.h"
+#include "engine/draw/Text.h"
+
+Ref<Bubble>& Bubble::Current() { return World::Current().Own<Ref<Bubble>>(); }
+
+void Bubble::Open(const Ref<SceneObject>& at, const std::string& text, std::function<void()> chosen) {
+  constexpr float seconds = 0.2f;
+  if (const Ref<Bubble> other = std::exchange(Current(), Ref(this)); other && other != this) other->Close();
+  chosen_ = std::move(chosen);
+  words->SetText(text);
+  Object().SetWorldPosition(at->WorldPosition());
+  Object().SetActive(true);
+  growing_.Kill();
+  fading_.Kill();
+  Object().SetScale(0.8f);
+  Object().alpha = 0;
+  growing_ = ScaleTo(&Object(), 1, seconds).Eased(Ease::OutBack);
+  fading_ = FadeTo(&Object(), 1, seconds);
+  stay_.Stop();
+  stay_ = CoStay();
+}
+
+Routine Bubble::CoStay() {
+  co_await Seconds(2);
+  Close();
+}
+
+void Bubble::Close() {
+  if (Current() == this) Current() = {};
+  stay_.Stop();
+  chosen_ = {};
+  fading_.Kill();
+  fading_ = FadeTo(&Object(), 0, 0.15f).OnComplete([self = Ref(this)] {
+    if (self) self->Object().SetActive(false);
+  });
+}
+
+void Bubble::OnClick() {
+  const auto chosen = std::exchange(chosen_, {});
+  Close();
+  if (chosen) chosen();
+}
+
+// A press beside it closes it, and does there what it does otherwise.
+void Bubble::UpdateTick() {
+  const engine::Input& input = engine::Input::Current();
+  if (Current() != this || !input.PressBegan()) return;
+  for (Ref<SceneObject> hit = engine::Pointer::HitAt(input.PressPosition()); hit; hit = hit->Parent())
+    if (hit == &Object()) return;
+  Close();
+}
+
+void Bubble::Disabled() {
+  if (Current() == this) Current() = {};
+}
