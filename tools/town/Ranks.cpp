@@ -1,0 +1,130 @@
+// Ranked lists: who has the most stars among friends, in a country, in the world. `--tell ranks.players=0` empties
+// them,
+// `--tell ranks.ahead=1` leaves one player of the country ahead, by one star.
+
+#include <algorithm>
+
+#include "engine/data/Text.h"
+#include "ranking/service/MarvaneRecords.h"
+#include "tools/town/People.h"
+#include "tools/town/Service.h"
+
+namespace town {
+
+static constexpr std::size_t longestList = 1000;
+
+static std::optional<int> Told(const Visit& visit, const std::string& name) {
+  const auto told = visit.told.find(name);
+  return told == visit.told.end() ? std::nullopt : engine::ParseInt(told->second);
+}
+
+// ---- who there is ----
+
+static PlayerItemData RowOf(const Person& person, engine::Date now) {
+  return {.userId = person.id,
+          .name = person.name,
+          .score1 = person.Stars(now),
+          .score2 = person.LevelsWon(now),
+          .country = person.country,
+          .commonInt = {person.gold, person.silver, person.bronze}};
+}
+
+// The players at the games of this town, as they told of themselves.
+static std::vector<PlayerItemData> Games(Visit& visit) {
+  std::vector<PlayerItemData> games;
+  for (const auto& row : visit.database.Run("select account, name, stars, levels, country from ranked"))
+    games.push_back({.userId = row[0],
+                     .name = row[1],
+                     .score1 = std::stoi(row[2]),
+                     .score2 = std::stoi(row[3]),
+                     .country = row[4]});
+  return games;
+}
+
+static std::vector<PlayerItemData> Everybody(Visit& visit) {
+  std::vector<PlayerItemData> all = Games(visit);
+  if (Told(visit, "players") == 0) all.clear();
+  for (const Person& person : People())
+    if (Told(visit, "players") != 0) all.push_back(RowOf(person, visit.now));
+  return all;
+}
+
+// ---- lists ----
+
+// The first of them, and whoever asks behind these if he is not among them.
+static RankedPlayers Ranked(std::vector<PlayerItemData> players, const std::string& account) {
+  std::ranges::stable_sort(players, std::greater(), &PlayerItemData::score1);
+  if (players.size() > longestList) {
+    const auto behind = players.begin() + longestList;
+    const auto own = std::ranges::find(behind, players.end(), account, &PlayerItemData::userId);
+    const bool isBehind = own != players.end();
+    if (isBehind) std::swap(*behind, *own);
+    players.resize(longestList + isBehind);
+  }
+  return {players.begin(), players.end()};
+}
+
+// So that a tester can pass somebody: nobody else is ahead of where the player stood at first.
+static void LeaveAhead(int count, std::vector<PlayerItemData>& players, Visit& visit, const std::string& account) {
+  const auto found = visit.database.Run("select first from ranked where account = ?", {account});
+  if (found.empty()) return;
+  const int first = std::stoi(found[0][0]);
+  std::ranges::stable_sort(players, {}, &PlayerItemData::score1);
+  for (PlayerItemData& player : players)
+    if (player.userId != account && player.score1 >= first) player.score1 = count-- > 0 ? first + 1 : first - 1;
+}
+
+template <class Response>
+static Response Refuse() {
+  Response response;
+  response.result = "failure";
+  response.reason = "Invalid authentication credentials";
+  return response;
+}
+
+static PlayersListResponse List(Visit& visit, const PlayersListRequest& request) {
+  const std::string account = AccountOf(visit);
+  if (account.empty()) return Refuse<PlayersListResponse>();
+  std::vector<PlayerItemData> all = Everybody(visit), local;
+  const bool isKnown = std::ranges::count(People(), request.country, &Person::country) > 0;
+  std::ranges::copy_if(all, std::back_inserter(local), [&](const PlayerItemData& player) {
+    return player.country == request.country || (!isKnown && player.country == "US");
+  });
+  if (const auto ahead = Told(visit, "ahead")) LeaveAhead(*ahead, local, visit, account);
+  return {{"success", ""}, Ranked(std::move(all), account), Ranked(std::move(local), account)};
+}
+
+static PlayersFriendsResponse Friends(Visit& visit, const PlayersFriendsRequest&) {
+  const std::string account = AccountOf(visit);
+  if (account.empty()) return Refuse<PlayersFriendsResponse>();
+  return {{"success", ""}, Told(visit, "players") == 0 ? RankedPlayers() : Ranked(Games(visit), account)};
+}
+
+static TeamsListResponse Teams(Visit& visit, const TeamsListRequest&) {
+  if (AccountOf(visit).empty()) return Refuse<TeamsListResponse>();
+  return {{"success", ""}, 50, {}, {}};
+}
+
+// ---- what they tell ----
+
+static TSBSResponse Update(Visit& visit, const PlayersUpdateRequest& player) {
+  const std::string account = AccountOf(visit);
+  if (account.empty()) return Refuse<TSBSResponse>();
+  visit.note += " " + std::to_string(player.score1);
+  const std::string stars = std::to_string(player.score1);
+  visit.database.Run("insert or ignore into ranked (account, first) values (?, ?)", {account, stars});
+  visit.database.Run("update ranked set name = ?, stars = ?, levels = ?, country = ? where account = ?",
+                     {player.name, stars, std::to_string(player.score2), player.country, account});
+  return {"success", ""};
+}
+
+extern const Service ranks{
+    .name = "ranks",
+    .settings = {"marvane.url"},
+    .rows = {{"POST", "/players/list", Json<List>},
+             {"POST", "/players/friends", Json<Friends>},
+             {"POST", "/players/update", Json<Update>},
+             {"POST", "/teams/list", Json<Teams>}},
+    .tables = {"create table if not exists ranked (account primary key, first, name, stars, levels, country)"}};
+
+}  // namespace town
