@@ -14,7 +14,7 @@
 #include "foundation/TSNLogger.h"
 #include "gamelog/LogRecords.h"
 #include "puzzle/level/Root.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"
 
@@ -172,8 +172,7 @@ FAILS_WITH()
 std::function<std::string()>& LogHelper::leagueLevelText() { return Now().leagueLevelText; }
 
 std::string LogHelper::GetLevelLogText() try {
-  if (Director::Instance().IsChampionsLeague)
-    return "000_CHAMPION/000_CHAMPION/" + (leagueLevelText() ? leagueLevelText()() : "");
+  if (Course::Current().isLeague) return "000_CHAMPION/000_CHAMPION/" + (leagueLevelText() ? leagueLevelText()() : "");
   Data::Root& root = Root::Data();
   const int last = static_cast<int>(root.levelData.size()) - 1;
   const bool isPlaying = IsInGameEvent() && root.currentLevel.stage >= 0;

@@ -22,7 +22,7 @@
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "session/LoadingIndicator.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "utilities/UniversalUtility.h"
@@ -100,7 +100,7 @@ Routine LobbyMain::CoSwayInTurns() {
 }
 
 void LobbyMain::SetBg() {
-  const bool isLeague = Director::Instance().IsChampionsLeague;
+  const bool isLeague = Course::Current().isLeague;
   bg->SetSprite(isLeague ? "bg_lobby_league" : "bg_lobby");
   championsLeagueNode->SetActive(isLeague);
   trophyGlowing_.Stop();
@@ -200,5 +200,5 @@ bool LobbyMain::IsIdle() const {
 // ---- into the next level ----
 
 void LobbyMain::OnClickPlay() {
-  EnterLevel(Root::Data().LastLevel(), LogHelperDataSource::ChanceZone::MainScene).Forget();
+  EnterLevel(Course::Current().nextStage(), LogHelperDataSource::ChanceZone::MainScene).Forget();
 }

@@ -15,8 +15,8 @@
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
+#include "session/Course.h"
 #include "session/DelayedQuitHelper.h"
-#include "session/Director.h"
 #include "session/FoldingMenu.h"
 #include "session/Music.h"
 #include "session/SceneLoading.h"
@@ -50,7 +50,7 @@ void OutgameMain::OnOpen(const OutgameEnterParams& params) {
   SceneLoading::HideIndicator();
   DoChores();
   DressForLeague();
-  Music::Play(Director::Instance().IsChampionsLeague ? "champs_home" : "main");
+  Music::Play(Course::Current().isLeague ? "champs_home" : "main");
   LayOutPages();
   CoFirstUpdate();
 }
@@ -62,7 +62,7 @@ Routine OutgameMain::CoFirstUpdate() {
 }
 
 void OutgameMain::DressForLeague() {
-  const bool isLeague = Director::Instance().IsChampionsLeague;
+  const bool isLeague = Course::Current().isLeague;
   lobbyIcon->SetSprite(isLeague ? "trophy" : "icon_home");
   if (episodeBtn) episodeBtn->SetActive(!isLeague);
 }

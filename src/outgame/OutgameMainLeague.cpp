@@ -3,12 +3,12 @@
 #include "foundation/ZDSoundHelper.h"
 #include "outgame/LeagueTransitionQuestion.h"
 #include "outgame/OutgameMain.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
 
-static void SetLeague(bool isLeague) { Director::Instance().IsChampionsLeague = isLeague; }
-static bool IsLeague() { return Director::Instance().IsChampionsLeague; }
+static void SetLeague(bool isLeague) { Course::SetLobby(isLeague ? Course::League() : Course::Path()); }
+static bool IsLeague() { return Course::Current().isLeague; }
 
 // From so far away to where it stands.
 static void SlideIn(const Ref<SceneObject>& object, float fromY) {

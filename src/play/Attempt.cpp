@@ -9,6 +9,7 @@
 #include "puzzle/views/PuzzleMission.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
+#include "session/Course.h"
 #include "session/Director.h"
 
 // Obstacles that go with their first hit are counted as pieces, all others by the hits that they still take.
@@ -28,9 +29,9 @@ void Attempt::Begin(const Ref<PuzzleCtrl>& level) {
   LogHelper::StartClearTimer();
 
   Data::Root& root = Root::Data();
-  const bool isLeague = Director::Instance().IsChampionsLeague;
+  const bool isOnPath = Course::Current().keepsRecord;
   Data::GameDataRecord& game = root.gamedata.record();
-  game.isLastLevelPlay = !isLeague && !root.CurrentEntry().record().isClear;
+  game.isLastLevelPlay = isOnPath && !root.CurrentEntry().record().isClear;
   // Nobody pays for a level that was left open on the day of the installation.
   if (!Director::Instance().IsFirstSession) {
     game.isPlaying = !isNotUseHeart_;
@@ -38,7 +39,7 @@ void Attempt::Begin(const Ref<PuzzleCtrl>& level) {
     QelvoStart();
   }
   root.gamedata.SaveContext();
-  if (!isLeague) GameStatsGameplayTracker::BeginAttempt();
+  if (isOnPath) GameStatsGameplayTracker::BeginAttempt();
 }
 
 void Attempt::SetReady() { startMissionLifeCount_ = GetMissionLifeCount(); }

@@ -12,7 +12,7 @@
 #include "play/popups/PlayBooster.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "rewards/EarnAndSpend.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "store/OfferQuestions.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
@@ -77,7 +77,7 @@ void BoosterBar::OnClickItem(int place) {
   const PlayBooster& clicked = playBoosters.at(static_cast<std::size_t>(place));
   if (!clicked.IsUnlocked()) {
     MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(clicked.unlockLevel()));
-  } else if (IsArmed() || clicked.IsNew() || Wallet::GetItemCount(clicked.id) >= 1) {
+  } else if (IsArmed() || clicked.IsFree() || Wallet::GetItemCount(clicked.id) >= 1) {
     ShowArmed(((*board).*clicked.arm)() ? &clicked : nullptr);
   } else {
     CoBuyMore(buttons.at(static_cast<std::size_t>(place)), clicked.id);
@@ -93,10 +93,10 @@ Routine BoosterBar::CoBuyMore(Ref<BoosterButton> button, std::string itemId) {
 void BoosterBar::OnUseItem(UseItem item, bool) {
   const auto used = std::ranges::find(playBoosters, item, &PlayBooster::item);
   ShowArmed(nullptr);
-  if (used == playBoosters.end()) return;
+  if (used == playBoosters.end() || !Course::Current().isAttempt) return;
   if (std::ranges::none_of(playBoosters, &PlayBooster::IsNew)) {
     Spend(Where::InGameBooster, {{used->id, 1}});
-    if (!Director::Instance().IsChampionsLeague) GameStatsReporter::ReportUseItem();
+    if (Course::Current().keepsRecord) GameStatsReporter::ReportUseItem();
   } else {
     LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
                                LogHelperDataSource::Where::InGameBooster, used->id, 1);

@@ -6,12 +6,12 @@
 #include "wallet/Wallet.h"
 
 void BoosterButton::Refresh(const PlayBooster& booster) {
-  const bool isUnlocked = booster.IsUnlocked(), isCounted = isUnlocked && !booster.IsNew();
+  const bool isUnlocked = booster.IsUnlocked(), isFree = booster.IsFree();
   const int owned = Wallet::GetItemCount(booster.id);
   lock->SetActive(!isUnlocked && owned < 1);
-  infinite->SetActive(isUnlocked && booster.IsNew());
-  plus->SetActive(isCounted && owned < 1);
-  count->Object().SetActive(isCounted && owned >= 1);
+  infinite->SetActive(isUnlocked && isFree);
+  plus->SetActive(isUnlocked && !isFree && owned < 1);
+  count->Object().SetActive(isUnlocked && !isFree && owned >= 1);
   count->SetText(std::to_string(owned));
   picture->color.a = isUnlocked ? 1 : 100 / 255.0f;
 }

@@ -20,7 +20,7 @@
 #include "play/popups/ReadyRibbonPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "session/Music.h"
 #include "session/SceneLoading.h"
 #include "ui/screens/PressSound.h"
@@ -50,11 +50,15 @@ void IngameMain::OnOpen(const IngameEnterParams& params) {
   puzzleCtrl->Object().SetParent({}, SceneObject::Keep::Local);
   FitCamera();
 
-  if (!params.isSolverPlay) Init();
+  course_ = params.course;
+  if (!course_.IsMeasured()) Init();
   SelectableBlockerManager::Instance().AddBlocker(this);
 }
 
-void IngameMain::OnPreExit() { SelectableBlockerManager::Instance().RemoveBlocker(this); }
+void IngameMain::OnPreExit() {
+  SelectableBlockerManager::Instance().RemoveBlocker(this);
+  Course::SetPlay({});
+}
 
 static constexpr float worldOfUnit = 0.00822f;
 
@@ -83,7 +87,7 @@ void IngameMain::SetCtrlPosition() {
 }
 
 void IngameMain::OnBackButton(bool&) {
-  if (boosterBar->IsArmed()) return;
+  if (boosterBar->IsArmed() || LeaveWithoutAttempt()) return;
   const PressSound sound;
   menu->IsOpen() ? menu->OnCloseFloatingButtons() : menu->OnClickMenu();
 }
@@ -92,7 +96,7 @@ void IngameMain::OnBackButton(bool&) {
 
 // Ordinary levels have two pieces in turn.
 static const char* MusicOf(const Data::LevelData& level) {
-  if (Director::Instance().IsChampionsLeague) return "champs_play";
+  if (Course::Current().isLeague) return "champs_play";
   if (IsHardLevel()) return "play_hard";
   return level.stage % 2 == 0 ? "play" : "play2";
 }
@@ -102,15 +106,18 @@ void IngameMain::Init() try {
   const Data::LevelData& level = root.currentLevel;
   if (level.stage == -1 && !ChooseLevel(0)) return;
 
+  Course::SetPlay(agent_ ? Course::Measured() : course_);
+  const bool isAttempt = Course::Current().isAttempt;
   attempt_ = {};
-  if (!agent_) attempt_.Begin(puzzleCtrl);
+  if (isAttempt) attempt_.Begin(puzzleCtrl);
   ClearWay();
-  tutorial->Begin(!agent_);
+  tutorial->Begin();
   SetHardLevelUI();
   Music::Play(MusicOf(level));
   remainCount->SetText(std::to_string(level.touchLimit));
 
-  puzzleCtrl->LoadLevel(EventFinds::WithBears(level), root.gamedata.record().carrotLevel, useBoosters_, freeBooster_,
+  puzzleCtrl->LoadLevel(isAttempt ? EventFinds::WithBears(level) : level,
+                        isAttempt ? root.gamedata.record().carrotLevel : 0, useBoosters_, freeBooster_,
                         [this] { CoBeginLevel(); });
 }
 FAILS_WITH()
@@ -131,7 +138,7 @@ void IngameMain::StartAgent(int moves) {
 
 // The level waits until the player has seen its goals, and the booster that it brings.
 Routine IngameMain::CoBeginLevel() {
-  if (!agent_) co_await CoPresentLevel();
+  if (Course::Current().isAttempt) co_await CoPresentLevel();
   puzzleCtrl->SetCloseReadyRibbon();
   boosterBar->Refresh();
 }
@@ -159,7 +166,7 @@ void IngameMain::SetHardLevelUI() {
   static constexpr Skin usual{"bg_play", "bg_info", "bg_ingame_top", "bg_ingame_bottom", "bg_prgress_star"},
       hard{"bg_play_hard", "bg_info_hard", "bg_ingame_top_hard", "bg_ingame_bottom_hard", "bg_prgress_star_hard"},
       league{"bg_play_league", "bg_cl_info", "bg_ingame_cl_top", "bg_ingame_cl_bottom", "bg_prgress_cl_star"};
-  const bool isLeague = Director::Instance().IsChampionsLeague;
+  const bool isLeague = Course::Current().isLeague;
   const bool isHard = IsHardLevel();
   const Skin& skin = isLeague ? league : isHard ? hard : usual;
   bg->SetSprite(skin.background);

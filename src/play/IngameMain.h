@@ -34,8 +34,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // Starts the current level from its beginning.
   void Init();
 
-  // From now on `agent` plays by itself, until it is destroyed or taken away again: without popups, tutorials and
-  // lives, and nothing of it is counted or kept.
+  // With the next level `agent` plays, until it is destroyed or taken away again: its course is Measured.
   void SetAgent(Ref<SceneObject> agent) { agent_ = agent; }
   // Starts the current level for it, with so many moves.
   void StartAgent(int moves);
@@ -72,6 +71,9 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void OnPlayWinningStreak(const std::string& animationName);
   void OnWinningStreakAnimationEventCallback(int evData);
 
+  // False when there is an attempt, which ends in its own way.
+  bool LeaveWithoutAttempt() const;
+
   // won
   void OnGoalsMet();
   void OnPrevClear(const ScoreInfo& scoreInfo);
@@ -89,7 +91,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;
-  Attempt attempt_;  // none while an agent plays
+  Course course_;    // a person's
+  Attempt attempt_;  // over where the course knows none
   Ref<SceneObject> agent_;
 
   // Parts of the template.

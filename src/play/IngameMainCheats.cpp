@@ -13,7 +13,7 @@
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
-#include "session/Director.h"
+#include "session/Course.h"
 
 void IngameMain::OnCheatStarClear(int cheatStarCount) {
   if (CheatWrapper::CanUseCheatFunctions()) OnClear({.star = cheatStarCount}, 0, {});
@@ -31,7 +31,7 @@ static void WinUnplayed(int stage) {
 }
 
 void IngameMain::OnCheatClearLevels(int count) {
-  if (!CheatWrapper::CanUseCheatFunctions() || Director::Instance().IsChampionsLeague) return;
+  if (!CheatWrapper::CanUseCheatFunctions() || !Course::Current().keepsRecord) return;
   Data::Root& root = Root::Data();
   const int first = root.currentLevel.stage, next = first + count;
   if (next >= PlannerBuild::LastLevelNumber()) return;
@@ -44,7 +44,7 @@ void IngameMain::OnCheatClearLevels(int count) {
 }
 
 void IngameMain::OnEditClear() {
-  if (!CheatWrapper::CanUseCheatFunctions() || Director::Instance().IsChampionsLeague) return;
+  if (!CheatWrapper::CanUseCheatFunctions() || !Course::Current().keepsRecord) return;
   FillPiggyBank({.star = 3});
   const int stage = Root::Data().currentLevel.stage;
   if (stage + 1 < PlannerBuild::LastLevelNumber()) return OnCheatClearLevels(1);

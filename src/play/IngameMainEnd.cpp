@@ -20,12 +20,19 @@
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/Present.h"
+#include "session/Course.h"
 #include "session/Director.h"
 #include "session/Music.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 
 static constexpr int lastLevelOfBeginners = 7;
+
+bool IngameMain::LeaveWithoutAttempt() const {
+  const Course course = Course::Current();
+  if (!course.isAttempt && course.leave) course.leave();
+  return !course.isAttempt;
+}
 
 // ---- won ----
 
@@ -42,6 +49,7 @@ void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
 }
 
 void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList&) {
+  if (LeaveWithoutAttempt()) return;
   if (attempt_.Finish(scoreInfo, totalTouchCount)) CoWin(scoreInfo);
 }
 
@@ -64,7 +72,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   }
   Data::Root& root = Root::Data();
   const bool isPlayedLastLevel =
-      Director::Instance().IsChampionsLeague || root.currentLevel.stage == root.LastClearLevelIndex();
+      !Course::Current().keepsRecord || root.currentLevel.stage == root.LastClearLevelIndex();
   if (const auto offer = TakeOfferAfterWin()) co_await OpenAndCollect(*offer, Turn::Queued);
   ChangeLobbyScene(
       {.isClear = true, .isPlayedLastLevel = isPlayedLastLevel, .prevStar = won.prevStar, .currStar = won.star})
@@ -74,7 +82,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
 // Beginners who cannot open the star chest yet play the next level at once, if there is one.
 bool IngameMain::GoesOnInPlace() const {
   Data::Root& root = Root::Data();
-  return !Director::Instance().IsChampionsLeague && !root.userdata.record().isStarRewardTutorialComplete &&
+  return Course::Current().keepsRecord && !root.userdata.record().isStarRewardTutorialComplete &&
          !Present::IsStarChestFull() && root.LastLevel() <= lastLevelOfBeginners &&
          ChooseLevel(root.currentLevel.stage + 1);
 }
@@ -91,7 +99,7 @@ AtStake IngameMain::GetAtStake() const {
 }
 
 void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
-  if (!attempt_.IsOpen()) return;
+  if (LeaveWithoutAttempt() || !attempt_.IsOpen()) return;
   Music::Stop();
   ClearWay();
   if (type == GameOver::NOTOUCHBLOCK) {
@@ -124,6 +132,7 @@ void IngameMain::OnCloseContinue(ContinueType choice) {
 
 // Whoever looks for the way out is asked first. What still falls then may win the level after all.
 Routine IngameMain::OnLeave() {
+  if (LeaveWithoutAttempt()) co_return;
   if (co_await Asked(PlayExitQuestion{.atStake = GetAtStake()}, Turn::Queued) != PlayExitAnswer::Leaves) co_return;
   if (!puzzleCtrl->IsStable()) co_await Until([this] { return puzzleCtrl->IsStable(); });
   if (!puzzleCtrl->goals.AreMet()) NoContinue(GameOver::EXITGAME);
@@ -139,7 +148,7 @@ void IngameMain::NoContinue(GameOver type) {
   ++entry.record().failCount;
   entry.SaveContext();
   Data::GameData& game = root.gamedata;
-  if (Director::Instance().IsChampionsLeague || game.record().isLastLevelPlay) {
+  if (Course::Current().isLeague || game.record().isLastLevelPlay) {
     game.record().carrotLevel = 0;
     ++game.record().carrotUpdateIndex;
     game.SaveContext();
@@ -154,7 +163,7 @@ Routine IngameMain::OnCloseReady(ReadyChoice choice) {
     ChangeLobbyScene({}).Forget();
     co_return;
   }
-  if (!Director::Instance().IsChampionsLeague) GameStatsGameplayTracker::RecordRetry();
+  if (Course::Current().keepsRecord) GameStatsGameplayTracker::RecordRetry();
   const bool isFree =
       FreeBoosterQuestion::IsDue() && co_await Asked(FreeBoosterQuestion{}, Turn::Queued) == READY_BOOSTER::ON;
   PlayAgain(choice.boosters, isFree);

@@ -17,6 +17,7 @@
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
+#include "session/Course.h"
 #include "session/Director.h"
 #include "utilities/UniversalUtility.h"
 
@@ -29,7 +30,7 @@ static void PayStars(int count, const Occasion& where) {
 }
 
 void KeepWin() {
-  if (Director::Instance().IsChampionsLeague) return;
+  if (!Course::Current().keepsRecord) return;
   Data::Root& root = Root::Data();
   Data::LevelRecordData& entry = root.CurrentEntry();
   entry.record().isClear = true;
@@ -57,7 +58,7 @@ static void RaiseWinningStreak(bool isLeague) {
 
 LevelWon KeepStars(const ScoreInfo& scoreInfo) {
   LevelWon won{.stage = Root::Data().currentLevel.stage, .star = scoreInfo.star, .score = scoreInfo.score};
-  if (Director::Instance().IsChampionsLeague) {
+  if (Course::Current().isLeague) {
     won.isLeague = true;
     PayStars(won.star, Where::LeagueClear);
     RaiseWinningStreak(true);

@@ -8,6 +8,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/Root.h"
+#include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 
 using engine::Preferences;
@@ -19,14 +20,16 @@ static const BlockInfo bear(+BlockType::BLOCKER, +BlockBlocker::TEDDYBEAR, 0, 0)
 void LevelTutorial::Created() { PuzzleCtrlEventHandler::onTouchCount.Add(Ref(this), &LevelTutorial::OnTouchCount); }
 
 // Levels teach until they are won; those that begin with a booster do so once, for it is free only then.
-void LevelTutorial::Begin(bool isWanted) {
-  isSkip_ = !isWanted;
+void LevelTutorial::Begin() {
+  isSkip_ = !Course::Current().teaches;
   if (isSkip_) return;
   Data::LevelData& level = Root::Data().currentLevel;
-  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   const auto first = TutorialInfo::GetTutorials(level, 0);
   TutorialInfo::TutorialInit(level);
   const bool beginsWithBooster = !first.empty() && first.front().tutorialType == DetailType::ITEM;
+  isShowTutorial_ = true;
+  if (!Course::Current().isAttempt) return;
+  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   isShowTutorial_ = !entry.record().isClear && (entry.record().isShowTutorial || !beginsWithBooster);
   entry.record().isShowTutorial = false;
   entry.SaveContext();
@@ -41,7 +44,8 @@ void LevelTutorial::OnTouchCount(int count) {
   if (!isShowTutorial_ || isSkip_) return;
   if (auto steps = TutorialInfo::GetTutorials(Root::Data().currentLevel, count); !steps.empty())
     CoTutorial(std::move(steps));
-  else if (Preferences::GetInt(metBear) == 0 && !puzzleCtrl->GetBlockTypePoints(bear).empty())
+  else if (Course::Current().isAttempt && Preferences::GetInt(metBear) == 0 &&
+           !puzzleCtrl->GetBlockTypePoints(bear).empty())
     CoMeetBear();
 }
 

@@ -14,8 +14,8 @@ class LevelTutorial : public Component {
  public:
   void Created() override;
 
-  // A new attempt, to whose player it may show something.
-  void Begin(bool isWanted);
+  // The chosen level begins.
+  void Begin();
   // Whatever is shown goes.
   void Stop();
 

@@ -6,6 +6,7 @@
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/TimerTypeImpl.h"
+#include "session/Course.h"
 #include "session/Director.h"
 #include "store/purchase/UserGradeInfo.h"
 
@@ -45,13 +46,12 @@ static const char* TakeDailyBundle() {
 static bool IsBeginnerDue(int stage) {
   constexpr int lastLevelOfBeginners = 18, lastChance = 44;
   if (Preferences::GetText("buyBeginner") == "true") return false;
-  return stage == lastLevelOfBeginners ||
-         (stage == lastChance && UserGradeInfo::GetUserGrade() == USER_GRADE::NEWBIES);
+  return stage == lastLevelOfBeginners || (stage == lastChance && UserGradeInfo::GetUserGrade() == USER_GRADE::NEWBIES);
 }
 
 std::optional<OfferQuestion> TakeOfferAfterWin() {
   const int stage = Root::Data().currentLevel.stage;
-  if (Director::Instance().IsChampionsLeague) return {};
+  if (!Course::Current().keepsRecord) return {};
   if (IsBeginnerDue(stage)) return OfferQuestion{.screen = "BeginnerPopup"};
   if (TakeEpisodeMaster(stage)) return OfferQuestion{.screen = "EpisodeMasterPackagePopup"};
   if (const char* bundle = TakeDailyBundle()) return OfferQuestion{.screen = bundle};

@@ -6,6 +6,7 @@
 #include "gamelog/LogHelperDataSource.h"
 #include "outgame/OutgameEnterParams.h"
 #include "puzzle/level/BoardEnums.h"
+#include "session/Course.h"
 
 class SceneLoadAsyncOperationWrapper;
 
@@ -16,7 +17,7 @@ struct IngameEnterParams {
   const char* screen = "IngameMain";
   BoosterSlots useBoosters{};
   bool freeBoosterStatus = false;
-  bool isSolverPlay = false;  // somebody else starts the levels
+  Course course = Course::Current();
 };
 
 // Makes a level the data root's current one. False when it has no file.

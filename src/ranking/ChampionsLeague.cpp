@@ -10,7 +10,7 @@
 #include "ranking/ChampionsLeagueManager.h"
 #include "ranking/ChampionsLeagueQuestions.h"
 #include "ranking/StarRushQuestions.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 
@@ -37,8 +37,7 @@ std::string ChampionsLeague::Season() const { return League().season ? League().
 
 static Task<> Invite() {
   Preferences::SetText(invitedToKey, League().season->id);
-  return OpenAndCollect(
-      ChampionsLeagueNoticeQuestion{.type = ChampionsLeagueNoticeQuestion::NoticeType::SeasonStart});
+  return OpenAndCollect(ChampionsLeagueNoticeQuestion{.type = ChampionsLeagueNoticeQuestion::NoticeType::SeasonStart});
 }
 
 // Others see the player there, so a name comes first.
@@ -47,7 +46,7 @@ static Task<> Enter() {
   if (IsLocked())
     MessageSystem::Instance()->ShowMessage(
         fmt::format("Complete Level {}\nto play in\nthe Rorozo Dedavo.", ChampionsLeague::openLevel));
-  else if (League().state >= State::Finish || Director::Instance().IsChampionsLeague)
+  else if (League().state >= State::Finish || Course::Current().isLeague)
     co_await OpenAndCollect(ChampionsLeagueBoardQuestion{});
   else
     OutgameMain::Current()->SwitchToChampionsLeagueMode();
@@ -89,6 +88,5 @@ bool ChampionsLeague::IsGreetingDue() const {
 // Only whoever was invited knows what it is.
 std::optional<std::string> ChampionsLeague::Guide() const {
   const bool isInvited = League().season && Preferences::GetText(invitedToKey) == League().season->id;
-  return isInvited && !IsLocked() && !Director::Instance().IsChampionsLeague ? std::optional<std::string>("")
-                                                                              : std::nullopt;
+  return isInvited && !IsLocked() && !Course::Current().isLeague ? std::optional<std::string>("") : std::nullopt;
 }

@@ -8,9 +8,7 @@ class Director : public Singleton<Director> {
   static constexpr int STARCHEST_COUNT = 20;         // stars that open the chest
   static constexpr int CARROTRUSH_UNLOCKLEVEL = 40;  // from which level on wins in a row count
 
-  bool IsFirstSession = false;     // the first run since the game was installed
-  bool IsChampionsLeague = false;  // the levels in play are those of the champions league
-  int ChampionsLevelOriginalTouchLimit = 0;
+  bool IsFirstSession = false;  // the first run since the game was installed
 
   int TodaySessionCount = 0;  // runs of the program today, this one included
   int LevelClearCount = 0;    // levels won in this run

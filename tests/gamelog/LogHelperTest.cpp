@@ -9,7 +9,7 @@
 #include "gamelog/WalletRecord.h"
 #include "platform/Platform.h"
 #include "puzzle/level/Root.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "tests/analytics/EventLog.h"
 #include "wallet/Wallet.h"
 
@@ -80,9 +80,9 @@ TEST_F(LogHelperTest, TellsOfAnOffer) {
 
 TEST_F(LogHelperTest, NamesTheLevelOfTheLeague) {
   LogHelper::leagueLevelText() = [] { return std::string("7_3_2"); };
-  Director::Instance().IsChampionsLeague = true;
+  Course::SetLobby(Course::League());
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_CHAMPION/000_CHAMPION/7_3_2");
-  Director::Instance().IsChampionsLeague = false;
+  Course::SetLobby(Course::Path());
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_NORMAL/000_NORMAL/12@ann");
 }
 

@@ -10,7 +10,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "rewards/CollectionManager.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "session/LevelWon.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
@@ -362,10 +362,9 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
 }
 
 TEST_F(IngameMainTest, AnAgentPlaysWithoutAWordAndForNothing) {
+  Open(0);
+  Begin();
   ASSERT_TRUE(ChooseLevel(6));  // with a new booster, and a tutorial
-  Ask(IngameEnterParams{.isSolverPlay = true});
-  Run(1);
-  EXPECT_EQ(Top(), "IngameMain");
   IngameMain& screen = *Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>();
   const Ref<SceneObject> agent = &world.Make("Agent");
   screen.SetAgent(agent);
@@ -388,7 +387,7 @@ TEST_F(IngameMainTest, AnAgentPlaysWithoutAWordAndForNothing) {
 }
 
 TEST_F(IngameMainTest, TheLeagueHasLayoutsOfItsOwn) {
-  Director::Instance().IsChampionsLeague = true;
+  Course::SetLobby(Course::League());
   Open(19);
   EXPECT_EQ(Top(), "ReadyRibbonChampsPopup");
   Begin();

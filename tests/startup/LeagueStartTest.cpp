@@ -5,7 +5,7 @@
 #include "gamelog/LogHelper.h"
 #include "ranking/ChampionsLeagueManager.h"
 #include "rewards/RewardSources.h"
-#include "session/Director.h"
+#include "session/Course.h"
 
 TEST(LeagueStart, EventsAndRemindersFollowTheSeason) {
   const World world;
@@ -17,7 +17,7 @@ TEST(LeagueStart, EventsAndRemindersFollowTheSeason) {
   league.season = {.id = "s7", .start = start, .end = end, .enterableLevel = 60};
   league.level = 2;
   league.targetLevel = 41;
-  Director::Instance().IsChampionsLeague = true;
+  Course::SetLobby(Course::League());
   EXPECT_EQ(LogHelper::GetLevelLogText(), "000_CHAMPION/000_CHAMPION/s7_42_3");
   EXPECT_EQ(RewardSources::Current().league()->start, start);
   EXPECT_FALSE(RewardSources::Current().league()->end) << "the player has no table yet";

@@ -13,14 +13,14 @@
 #include "rewards/ChestQuestions.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/AlbumQuestions.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "ui/screens/BadgeManager.h"
 
 static int EpisodeOf(const Data::LevelData& level) { return level.stage / PlannerBuild::levelsPerEpisode; }
 
 // All levels of its episode are won, and the chest waits.
 static bool HasEpisodeChest(const Data::LevelData& level) {
-  return !Director::Instance().IsChampionsLeague &&
+  return Course::Current().keepsRecord &&
          BadgeManager::Instance().HasBadge(BadgeType::RedDot, fmt::format("level/episode/{}", EpisodeOf(level)));
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "session/Director.h"
+#include "session/Course.h"
 
 // Screens round a level that stand in the table twice: the champions league may give them another layout.
 inline const char* InLeague(const char* league, const char* usual) {
-  return Director::Instance().IsChampionsLeague ? league : usual;
+  return Course::Current().isLeague ? league : usual;
 }

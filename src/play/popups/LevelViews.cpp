@@ -2,7 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "puzzle/level/Root.h"
-#include "session/Director.h"
+#include "session/Course.h"
 
 void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelData& level,
                const std::function<void(PuzzleMission&, std::size_t)>& mark) {
@@ -16,7 +16,7 @@ void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelDa
   }
 }
 
-bool IsHardLevel() { return Root::Data().currentLevel.isHardLevel && !Director::Instance().IsChampionsLeague; }
+bool IsHardLevel() { return Root::Data().currentLevel.isHardLevel && !Course::Current().isLeague; }
 
 void DressHard(Ref<engine::Image> panel, Ref<engine::Image> ribbon, Ref<SceneObject> badge) {
   const bool isHard = IsHardLevel();

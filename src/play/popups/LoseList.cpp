@@ -10,7 +10,7 @@
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/HeartSystem.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 const char* StreakClip(int carrotLevel) {
@@ -31,7 +31,7 @@ void LoseList::Show(const AtStake& gathered) {
   }
 
   const Data::GameDataRecord& game = Root::Data().gamedata.record();
-  const bool isStreakAtStake = game.carrotLevel > 0 && (Director::Instance().IsChampionsLeague || game.isLastLevelPlay);
+  const bool isStreakAtStake = game.carrotLevel > 0 && (Course::Current().isLeague || game.isLastLevelPlay);
   winningStreakIcon->Object().SetActive(isStreakAtStake);
   if (isStreakAtStake) winningStreakIcon->Play(StreakClip(game.carrotLevel));
 

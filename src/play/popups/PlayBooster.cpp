@@ -2,6 +2,7 @@
 
 #include "puzzle/level/ItemUnlockLevelByDataSet.h"
 #include "puzzle/level/Root.h"
+#include "session/Course.h"
 
 using Data::TutorialRecord;
 using Level = PuzzleCtrlInterface;
@@ -19,8 +20,12 @@ const std::array<PlayBooster, 4> playBoosters{{
      "Cube", "ns_cube", "Tap any block to\nshuffle all the blocks!", "Shuffle all blocks on the board!", 1.3f},
 }};
 
-bool PlayBooster::IsUnlocked() const { return Root::Data().tutorialdata.record().*unlocked; }
+bool PlayBooster::IsUnlocked() const {
+  return !Course::Current().isAttempt || Root::Data().tutorialdata.record().*unlocked;
+}
 bool PlayBooster::IsNew() const { return Root::Data().currentLevel.stage + 1 == unlockLevel(); }
+
+bool PlayBooster::IsFree() const { return !Course::Current().isAttempt || IsNew(); }
 
 void PlayBooster::Unlock() const {
   Data::Tutorial& tutorial = Root::Data().tutorialdata;

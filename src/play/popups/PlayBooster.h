@@ -21,5 +21,7 @@ struct PlayBooster {
   void Unlock() const;
   // The chosen level introduces it.
   bool IsNew() const;
+  // It is so there, and wherever the player's own are not touched.
+  bool IsFree() const;
 };
 extern const std::array<PlayBooster, 4> playBoosters;

@@ -13,6 +13,7 @@
 #include "rewards/CollectionManager.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
+#include "session/Course.h"
 #include "session/Director.h"
 #include "store/OfferQuestions.h"
 #include "ui/screens/PressSound.h"
@@ -47,7 +48,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);
   starRoot->SetActive(!isTryAgain_);
-  const std::string hint = isTryAgain_ || Director::Instance().IsChampionsLeague ? "" : FriendHint();
+  const std::string hint = isTryAgain_ || !Course::Current().keepsRecord ? "" : FriendHint();
   friendHint->Object().SetActive(!hint.empty());
   friendHint->SetText(hint);
   heart->Object().SetActive(isTryAgain_);

@@ -17,6 +17,7 @@
 #include "puzzle/views/PlayDirectionHandler.h"
 #include "puzzle/views/PuzzleProgress.h"
 #include "rewards/CollectionSystem.h"
+#include "session/Course.h"
 
 // How a level begins.
 
@@ -84,12 +85,14 @@ void PuzzleCtrl::Halt() {
 
 // After some failures, the level gets easier colours.
 void PuzzleCtrl::ChooseRate() {
-  if (Root::Data().CurrentEntry().record().failCount < level_->dynamicRate) {
+  const Course& course = Course::Current();
+  const int failures = course.isAttempt ? Root::Data().CurrentEntry().record().failCount : 0;
+  if (!course.isEasy && failures < level_->dynamicRate) {
     currentRate_ = level_->rate;
     return;
   }
   currentRate_ = EasyRate();
-  AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", level_->stage + 1));
+  if (course.isAttempt) AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", level_->stage + 1));
 }
 
 const std::vector<int>& PuzzleCtrl::EasyRate() const {

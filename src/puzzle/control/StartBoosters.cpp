@@ -10,7 +10,7 @@
 #include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
-#include "session/Director.h"
+#include "session/Course.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -89,8 +89,8 @@ void StartBoosters::QueueStart() {
   };
   const auto used = static_cast<std::size_t>(
       std::ranges::count_if(useBoosters_, [](BoosterType type) { return type != BoosterType::NONE; }));
-  const bool hasStreak = winningStreakLevel_ >= 1 &&
-                         (Director::Instance().IsChampionsLeague || Root::Data().gamedata.record().isLastLevelPlay);
+  const bool hasStreak =
+      winningStreakLevel_ >= 1 && (Course::Current().isLeague || Root::Data().gamedata.record().isLastLevelPlay);
 
   if (freeBooster_) chains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
   if (used > 0) chains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});

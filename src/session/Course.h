@@ -1,0 +1,34 @@
+#pragma once
+
+#include "foundation/Host.h"
+
+// How levels are played: what is at stake, what counts for the player, and where they lead.
+struct Course {
+  // A person's attempt costs a life, is told to logs, events and OnLevelWon, and gets what the profile has: the winning
+  // streak, boosters, easier colours after failures. Whatever is none leaves the profile as it was, and no popup
+  // stands around it.
+  bool isAttempt = true;
+  bool keepsRecord = true;  // stars and score; a won level opens the next
+  bool isLeague = false;    // the champions league, with a look of its own
+  bool teaches = true;      // tutorials show
+  bool isEasy = false;      // the easier colours come at once
+
+  // The level with which Play begins.
+  std::function<int()> nextStage{};
+  // Where a level leads that is no attempt, once it is won, lost or left.
+  std::function<void()> leave{};
+
+  // The automatic player begins each level, and waits for its end.
+  bool IsMeasured() const { return !isAttempt && !leave; }
+
+  static Course Path();
+  static Course League();
+  // A level of the editor.
+  static Course Trial(std::function<void()> leave);
+  static Course Measured();
+
+  // The play screen's own while that is open, otherwise the lobby's.
+  static const Course& Current();
+  static void SetLobby(Course course);
+  static void SetPlay(std::optional<Course> course);
+};
