@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/data/Preferences.h"
 #include "engine/draw/Particles.h"
 #include "foundation/ZDSoundHelper.h"
 #include "lobby/LobbyFriends.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/StarChestBanner.h"
-#include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/RewardAnimation.h"
+#include "rewards/WinningStreak.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "wallet/Wallet.h"
@@ -42,7 +41,7 @@ void LobbyMain::EndClearAnimation() {
   if (const Ref<StarChestBanner> chest = GetBanner<StarChestBanner>()) chest->ShowAll();
   isShowPrevLevel_ = false;
   SetPlayButtonText();
-  ShowStreak(Root::Data().gamedata.record().carrotLevel);
+  ShowStreak(WinningStreak::Length());
 }
 
 // ---- stars ----
@@ -117,12 +116,11 @@ Routine LobbyMain::CoPlayButtonAnimation() {
   ZDSoundHelper::Play("crown_appear");
   co_await Seconds(0.5f);
 
-  const int streak = Root::Data().gamedata.record().carrotLevel;
-  const bool isNewStep = streak >= 1 && engine::Preferences::GetInt("winningstreak_needshoweffect") == 1;
-  if (!isNewStep) co_return co_await Seconds(0.6f);  // the last sparks fall before anything else asks for attention
+  if (!WinningStreak::HasGrown())
+    co_return co_await Seconds(0.6f);  // the last sparks fall before anything else asks for attention
   static constexpr const char* appears[]{"bronze", "silver", "gold"};
   winningStreakAnimation->Object().SetActive(true);
-  winningStreakAnimation->Play(appears[std::min(streak, 3) - 1]);
+  winningStreakAnimation->Play(appears[WinningStreak::Length() - 1]);
   ZDSoundHelper::Play("find_marshmallow");
   co_await Seconds(1.15f);
 }

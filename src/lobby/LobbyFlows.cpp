@@ -23,6 +23,7 @@
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/SameAlarm.h"
 #include "rewards/Weekend.h"
+#include "rewards/WinningStreak.h"
 #include "rewards/screens/PresentQuestions.h"
 #include "utilities/Collections.h"
 
@@ -41,9 +42,8 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
   void Prepare() override {
     if (hasBegun_) return;
     const int gained = level_.isClear ? level_.currStar - level_.prevStar : 0;
-    const bool hasNewStep =
-        level_.isPlayedLastLevel && gained > 0 && Preferences::GetInt("winningstreak_needshoweffect") == 1;
-    lobby_->ShowStreak(Root::Data().gamedata.record().carrotLevel - hasNewStep);
+    const bool hasNewStep = level_.isPlayedLastLevel && gained > 0 && WinningStreak::HasGrown();
+    lobby_->ShowStreak(WinningStreak::Length() - hasNewStep);
     const Ref<StarChestBanner> chest = lobby_->GetBanner<StarChestBanner>();
     if (chest && gained > 0) chest->ManualStarCountUpdate(lobby_->StarsBefore(gained));
   }
@@ -108,18 +108,15 @@ void UnlockDailySpin() {
 
 // The first medal of all. Later ones only show themselves on the button.
 bool IsStreakDue() {
-  constexpr const char *isNew = "winningstreak_needshoweffect", *wasTold = "winningstreak_needtoshow";
-  if (Preferences::GetInt(isNew) != 1 || Root::Data().gamedata.record().carrotLevel < 1) return false;
-  Preferences::SetInt(isNew, 0);
+  constexpr const char* wasTold = "winningstreak_needtoshow";
+  if (!WinningStreak::HasGrown()) return false;
+  WinningStreak::Notice();
   const bool isFirst = !Preferences::Has(wasTold);
   Preferences::SetInt(wasTold, 1);
   return isFirst;
 }
 
-Task<> ShowStreak() {
-  return OpenAndCollect(
-      WinningStreakQuestion{.isCarrotClear = true, .carrotLevel = Root::Data().gamedata.record().carrotLevel});
-}
+Task<> ShowStreak() { return OpenAndCollect(WinningStreakQuestion{.isCarrotClear = true}); }
 
 bool IsPiggyBankDue() {
   return PiggyBankEventSystem::IsOpenEvent() &&

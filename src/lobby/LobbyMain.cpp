@@ -123,9 +123,9 @@ void LobbyMain::SetPlayButtonText() {
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }
 
-void LobbyMain::ShowStreak(int carrotLevel) {
-  winningStreakAnimation->Object().SetActive(carrotLevel >= 1);
-  if (carrotLevel >= 1) winningStreakAnimation->Play(StreakClip(carrotLevel));
+void LobbyMain::ShowStreak(int length) {
+  winningStreakAnimation->Object().SetActive(length >= 1);
+  if (length >= 1) winningStreakAnimation->Play(StreakClip(length));
 }
 
 // ---- while the lobby is covered ----

@@ -43,7 +43,7 @@ class LobbyMain : public OutgamePageBase {
   const std::vector<Ref<BannerBase>>& Banners() const { return banners; }
   // Stars the chest showed before the last level, of which `gained` are on their way.
   int StarsBefore(int gained) const;
-  void ShowStreak(int carrotLevel);
+  void ShowStreak(int length);
 
   // What the won level brought flies home, and the button goes on to the next one.
   Routine CoClearAnimation(bool isPlayedLastLevel, int prevStar, int newStar);

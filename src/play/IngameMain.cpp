@@ -20,6 +20,7 @@
 #include "play/popups/ReadyRibbonPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Root.h"
+#include "rewards/WinningStreak.h"
 #include "session/Course.h"
 #include "session/Music.h"
 #include "session/SceneLoading.h"
@@ -117,8 +118,8 @@ void IngameMain::Init() try {
   remainCount->SetText(std::to_string(level.touchLimit));
 
   puzzleCtrl->LoadLevel(isAttempt ? EventFinds::WithBears(level) : level,
-                        isAttempt ? root.gamedata.record().carrotLevel : 0, useBoosters_, freeBooster_,
-                        [this] { CoBeginLevel(); });
+                        isAttempt && WinningStreak::IsAtStake() ? WinningStreak::Length() : 0, useBoosters_,
+                        freeBooster_, [this] { CoBeginLevel(); });
 }
 FAILS_WITH()
 

@@ -20,6 +20,7 @@
 #include "puzzle/level/Root.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/Present.h"
+#include "rewards/WinningStreak.h"
 #include "session/Course.h"
 #include "session/Director.h"
 #include "session/Music.h"
@@ -143,16 +144,10 @@ void IngameMain::NoContinue(GameOver type) {
   if (!attempt_.Lose(type)) return;
   SceneUIManager::Instance()->RequestPopUI(ContinueQuestion{}.screen);
   Director::Instance().UseFreeBooster = true;
-  Data::Root& root = Root::Data();
-  Data::LevelRecordData& entry = root.CurrentEntry();
+  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   ++entry.record().failCount;
   entry.SaveContext();
-  Data::GameData& game = root.gamedata;
-  if (Course::Current().isLeague || game.record().isLastLevelPlay) {
-    game.record().carrotLevel = 0;
-    ++game.record().carrotUpdateIndex;
-    game.SaveContext();
-  }
+  WinningStreak::Lose();
   Ask(ReadyQuestion{.isTryAgain = true, .puzzleMission = puzzleCtrl->GetMissions()}, Ref(this),
       &IngameMain::OnCloseReady, Turn::Queued);
 }

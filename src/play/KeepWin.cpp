@@ -18,7 +18,6 @@
 #include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
 #include "session/Course.h"
-#include "session/Director.h"
 #include "utilities/UniversalUtility.h"
 
 using engine::Preferences;
@@ -42,26 +41,11 @@ void KeepWin() {
   unlocked.SaveContext();
 }
 
-// On the path of levels, only those that were not won before count.
-static void RaiseWinningStreak(bool isLeague) {
-  Data::Root& root = Root::Data();
-  Data::GameDataRecord& record = root.gamedata.record();
-  const bool counts =
-      isLeague || (record.isLastLevelPlay && root.currentLevel.stage + 1 >= Director::CARROTRUSH_UNLOCKLEVEL);
-  if (!counts || record.carrotLevel > 2) return;
-  record.isCarrotUnlock = true;
-  ++record.carrotLevel;
-  ++record.carrotUpdateIndex;
-  root.gamedata.SaveContext();
-  Preferences::SetInt("winningstreak_needshoweffect", 1);
-}
-
 LevelWon KeepStars(const ScoreInfo& scoreInfo) {
   LevelWon won{.stage = Root::Data().currentLevel.stage, .star = scoreInfo.star, .score = scoreInfo.score};
   if (Course::Current().isLeague) {
     won.isLeague = true;
     PayStars(won.star, Where::LeagueClear);
-    RaiseWinningStreak(true);
     return won;
   }
   KeepWin();
@@ -72,7 +56,6 @@ LevelWon KeepStars(const ScoreInfo& scoreInfo) {
   record.starCount += won.NewStars();
   record.bestScore = std::max(record.bestScore, won.score);
   entry.SaveContext();
-  RaiseWinningStreak(false);
   return won;
 }
 

@@ -9,7 +9,7 @@ struct ScoreInfo;
 // The level is won and opens the next, whatever becomes of its bonus.
 void KeepWin();
 
-// Keeps the better of both results, pays new stars and lengthens the winning streak.
+// Keeps the better of both results and pays new stars.
 LevelWon KeepStars(const ScoreInfo& scoreInfo);
 
 // Tells the services that count won levels.

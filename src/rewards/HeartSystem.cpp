@@ -7,6 +7,7 @@
 #include "puzzle/level/Root.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/TimerTypeImpl.h"
+#include "rewards/WinningStreak.h"
 #include "session/Director.h"
 #include "wallet/Wallet.h"
 
@@ -83,10 +84,7 @@ void HeartSystem::PayForOpenLevel() {
   if (Director::Instance().IsFirstSession || !game.isPlaying || !Spend(Where::LevelLeftOpen, {{heart, 1}})) return;
   Data::UserRecord& user = root.userdata.record();
   if (user.newSavePlayHeartTime != 0) user.newSaveHeartTime = std::exchange(user.newSavePlayHeartTime, 0);
-  if (game.isLastLevelPlay) {
-    game.carrotLevel = 0;
-    ++game.carrotUpdateIndex;
-  }
+  WinningStreak::Lose();
   game.isPlaying = false;
   root.userdata.SaveContext();
   root.gamedata.SaveContext();

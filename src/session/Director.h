@@ -5,8 +5,7 @@
 // What this run of the program is about: facts and counters that screens share.
 class Director : public Singleton<Director> {
  public:
-  static constexpr int STARCHEST_COUNT = 20;         // stars that open the chest
-  static constexpr int CARROTRUSH_UNLOCKLEVEL = 40;  // from which level on wins in a row count
+  static constexpr int STARCHEST_COUNT = 20;  // stars that open the chest
 
   bool IsFirstSession = false;  // the first run since the game was installed
 

@@ -17,6 +17,7 @@
 #include "rewards/RewardBadges.h"
 #include "rewards/SameAlarm.h"
 #include "rewards/TimerDatasource.h"
+#include "rewards/WinningStreak.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
@@ -88,6 +89,7 @@ void StartDirector() {
       CollectionSystem::Start,
       EventFinds::Start,
       CollectionManager::Start,
+      WinningStreak::Start,
       EventShopLedger::Start,
       TreasureBoxes::Start,
       StartEvents,

@@ -6,16 +6,15 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "puzzle/level/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/HeartSystem.h"
-#include "session/Course.h"
+#include "rewards/WinningStreak.h"
 #include "ui/widgets/AnimationHelpers.h"
 
-const char* StreakClip(int carrotLevel) {
+const char* StreakClip(int length) {
   static constexpr std::array clips{"bronze_idle", "silver_idle", "gold_idle"};
-  return clips.at(static_cast<std::size_t>(carrotLevel - 1));
+  return clips.at(static_cast<std::size_t>(length - 1));
 }
 
 void LoseList::Show(const AtStake& gathered) {
@@ -30,10 +29,9 @@ void LoseList::Show(const AtStake& gathered) {
     collectEventCount->SetText(fmt::format("+{}", gathered.collectCount));
   }
 
-  const Data::GameDataRecord& game = Root::Data().gamedata.record();
-  const bool isStreakAtStake = game.carrotLevel > 0 && (Course::Current().isLeague || game.isLastLevelPlay);
+  const bool isStreakAtStake = WinningStreak::Length() > 0 && WinningStreak::IsAtStake();
   winningStreakIcon->Object().SetActive(isStreakAtStake);
-  if (isStreakAtStake) winningStreakIcon->Play(StreakClip(game.carrotLevel));
+  if (isStreakAtStake) winningStreakIcon->Play(StreakClip(WinningStreak::Length()));
 
   bears->SetActive(gathered.bears >= 1);
   bearCount->SetText(fmt::format("+{}", gathered.bears));

@@ -27,9 +27,9 @@ class LoseList : public Component {
   Ref<SceneObject> collectEvent, bears, friends;
   Ref<AnimatorContinuousPlayer> winningStreakIcon;
   BOOST_DESCRIBE_CLASS(LoseList, (), (), (),
-                       (heart, collectEventIcon, heartCount, collectEventCount, bearCount, collectEvent, bears,
-                        friends, winningStreakIcon))
+                       (heart, collectEventIcon, heartCount, collectEventCount, bearCount, collectEvent, bears, friends,
+                        winningStreakIcon))
 };
 
 // The clip that shows a step of the winning streak, from 1 to 3.
-const char* StreakClip(int carrotLevel);
+const char* StreakClip(int length);

@@ -13,6 +13,7 @@
 #include "rewards/CollectionManager.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
+#include "rewards/WinningStreak.h"
 #include "session/Course.h"
 #include "session/Director.h"
 #include "store/OfferQuestions.h"
@@ -58,7 +59,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
     if (i < question.puzzleMission.size()) view.SetStatusChange(question.puzzleMission[i]->IsSuccess());
   });
 
-  const int streak = root.gamedata.record().carrotLevel;
+  const int streak = WinningStreak::Length();
   const bool showsStreak = streak >= 1 && root.LastLevel() == level.stage;
   winningStreakAnimation->Object().SetActive(showsStreak);
   if (showsStreak) winningStreakAnimation->Play(StreakClip(streak));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "rewards/WinningStreak.h"
 #include "ui/screens/Question.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ class Particles;
 struct WinningStreakQuestion {
   const char* screen = "WinningStreakPopup";
   bool isCarrotClear = false;  // a won level has just made it longer: the arrow walks to the next tile
-  int carrotLevel = 0;         // 0 to 3
+  int carrotLevel = WinningStreak::Length();
 };
 
 // The winning streak: an arrow on its way along three tiles.

@@ -7,10 +7,8 @@
 #include "gamelog/LogHelper.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
-#include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
-#include "session/Course.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -89,12 +87,10 @@ void StartBoosters::QueueStart() {
   };
   const auto used = static_cast<std::size_t>(
       std::ranges::count_if(useBoosters_, [](BoosterType type) { return type != BoosterType::NONE; }));
-  const bool hasStreak =
-      winningStreakLevel_ >= 1 && (Course::Current().isLeague || Root::Data().gamedata.record().isLastLevelPlay);
 
   if (freeBooster_) chains_.AddBoosterChain({[this] { return CoChangeFreeBooster(); }, needs(1)});
   if (used > 0) chains_.AddBoosterChain({[this] { return CoChangeBoostersBlock(); }, needs(used)});
-  if (hasStreak)
+  if (winningStreakLevel_ >= 1)
     chains_.AddBoosterChain(
         {[this] { return CoChangeWinningStreakBlock(); }, needs(static_cast<std::size_t>(winningStreakLevel_))});
 }

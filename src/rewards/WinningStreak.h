@@ -1,0 +1,23 @@
+#pragma once
+
+// Levels won in a row: the next one begins with a special for each, three at most. On the path only levels count that
+// were not won before, from the 40th on; in the league all do.
+class WinningStreak {
+ public:
+  static constexpr int longest = 3;
+
+  // From now on won levels lengthen it.
+  static void Start();
+
+  static int Length();
+  // The player has had one.
+  static bool IsKnown();
+  // The level in play lengthens it or ends it.
+  static bool IsAtStake();
+
+  static void Lose();
+
+  // It has become longer since the lobby last took notice.
+  static bool HasGrown();
+  static void Notice();
+};
