@@ -11,6 +11,7 @@
 
 #include "engine/app/AlertView.h"
 #include "engine/app/CardView.h"
+#include "engine/app/KeyboardSheet.h"
 #include "engine/app/Window.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/Log.h"
@@ -162,6 +163,7 @@ void Application::OpenWindow() {
   Pointer::Current();
   cards_ = std::make_unique<CardView>();
   alerts_ = std::make_unique<AlertView>();
+  if (script_.isPhone) keyboard_ = std::make_unique<KeyboardSheet>();
 }
 
 void Application::BeginTime() {

@@ -14,6 +14,7 @@ namespace engine {
 
 class AlertView;
 class CardView;
+class KeyboardSheet;
 class Window;
 
 // The moments of the start, in order. The first four come before the first scene is loaded; objects can already be
@@ -69,6 +70,7 @@ class Application {
   std::unique_ptr<Window> window_;
   std::unique_ptr<AlertView> alerts_;
   std::unique_ptr<CardView> cards_;
+  std::unique_ptr<KeyboardSheet> keyboard_;
 };
 
 }  // namespace engine

@@ -18,7 +18,7 @@ namespace {
 constexpr float cardWidth = 600, margin = 40, gap = 24, buttonHeight = 92, corner = 28;
 constexpr float inWidth = cardWidth - 2 * margin;
 constexpr float roomForWords = 800;  // of one text
-constexpr float crossSize = 88, stripHeight = 100;
+constexpr float crossSize = 88;
 constexpr Color paper = Color::Hex(0xFFFFFF), accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE);
 
 // A box with round corners, whose edge fades over one unit so that it looks smooth.
@@ -82,12 +82,12 @@ SceneObject& PaperCard::AddBox(SceneObject& parent, const char* name, Vec2 middl
   return object;
 }
 
-SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string& words) {
+SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string& words, float height) {
   SceneObject& root = MakeCanvas(name, order);
   const Vec2 screen = root.GetRect().Size();
-  SceneObject& band = AddBox(root, "Band", {0, (stripHeight - screen.y) / 2}, {screen.x, stripHeight}, paper, 1);
+  SceneObject& band = AddBox(root, "Band", {0, (height - screen.y) / 2}, {screen.x, height}, paper, 1);
   Text& text = AddText(band, "Words", words, 24, ink);
-  text.Object().GetRect().SetSize({screen.x - margin, stripHeight});
+  text.Object().GetRect().SetSize({screen.x - margin, height});
   text.lines = 1;
   return root;
 }

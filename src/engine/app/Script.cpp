@@ -22,7 +22,8 @@ std::string_view Script::Help() {
   --ads KIND               none: no advertisement is found; broken: they fail when shown; banner: at the bottom, too
   --store KIND             declined: the bank refuses; later: paid 20 s later, or at the next start; crash: the program
                            dies right after the payment; none: there is no store; owned, with --phone: an old customer
-  --phone                  the desktop passes for a phone: come back to the game, and an advertisement may show
+  --phone                  the desktop passes for a phone: come back to the game, and an advertisement may show; a sheet stands
+                           in for the keyboard
   --settings FOLDER        its files stand in for assets of the same name, but not for templates
   --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one

@@ -200,10 +200,7 @@ void Window::Hear(const SDL_Event& event) {
       }
       break;
     case SDL_KEYDOWN:
-      if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))
-        input.Type(Device::Current().Clipboard());
-      else if (const auto key = KeyOf(event.key.keysym))
-        input.KeyDown(*key);
+      if (const auto key = KeyOf(event.key.keysym)) input.KeyDown(*key);
       break;
     case SDL_KEYUP:
       if (const auto key = KeyOf(event.key.keysym)) input.KeyUp(*key);
@@ -244,16 +241,27 @@ void Window::Measure() {
 
 // ---- what the game wishes ----
 
+void Window::ServeTyping(const Input& input) {
+  if (input.TypingNumber() != typing_) {
+    SDL_StopTextInput();
+    typing_ = input.TypingNumber();
+    if (typing_) SDL_StartTextInput();
+  }
+  if (!typing_ || input.caret == caret_) return;
+  caret_ = input.caret;
+  const auto points = [&](float pixels) { return static_cast<int>(pixels / pixelsPerPoint_); };
+  const SDL_Rect place{points(caret_.x), points(pixels_.y - caret_.y - caret_.height), points(caret_.width),
+                       points(caret_.height)};
+  SDL_SetTextInputRect(&place);
+}
+
 void Window::EndFrame() {
   const DeviceSettings& settings = Device::Current().settings;
   if (settings.fullScreen != fullScreen_) {
     fullScreen_ = settings.fullScreen;
     SDL_SetWindowFullscreen(window_, fullScreen_ ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   }
-  if (Input::Current().IsTyping() != typing_) {
-    typing_ = Input::Current().IsTyping();
-    typing_ ? SDL_StartTextInput() : SDL_StopTextInput();
-  }
+  ServeTyping(Input::Current());
   const double period = 1.0 / std::max(1, settings.frameRate);
   const double now =
       static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());

@@ -38,6 +38,7 @@ class Window {
  private:
   void PushMouse(std::uint32_t type, Vec2 place);
   void Hear(const SDL_Event& event);
+  void ServeTyping(const Input& input);
   void Measure();
   Vec2 FromWindow(int x, int y) const;
   int FingerOf(std::int64_t id, bool isNew);
@@ -45,7 +46,9 @@ class Window {
   SDL_Window* window_;
   Vec2 pixels_;
   float pixelsPerPoint_ = 1;
-  bool fullScreen_ = false, typing_ = false;
+  bool fullScreen_ = false;
+  int typing_ = 0;
+  Box caret_;
   std::vector<std::int64_t> fingers_;  // the system's number of each touch from 1 on, or none
   double due_ = 0;
 };

@@ -70,6 +70,18 @@ void Input::PressKey(Key key) {
 void Input::Type(std::string letters) { typed_.push_back({.letters = std::move(letters)}); }
 void Input::Compose(std::string letters) { typed_.push_back({.letters = std::move(letters), .composing = true}); }
 
+void Input::EndComposing() {
+  if (typing_) SetTyping(true);
+  lateFrames_ = 10;
+}
+
+// Whatever else the player does shows that nothing is late any more.
+bool Input::IsLate(const Stroke& stroke) {
+  if (lateFrames_ == 0 || (stroke.key == Key::None && stroke.letters.empty())) return false;
+  lateFrames_ = 0;
+  return stroke.key == Key::None && !stroke.composing;
+}
+
 void Input::Take(Key key) { Of(key).wentDown = Of(key).wentUp = false; }
 
 void Input::BeginFrame() {
@@ -94,6 +106,8 @@ void Input::BeginFrame() {
     (event.down ? key.wentDown : key.wentUp) = true;
   }
   strokes_ = std::exchange(typed_, {});
+  std::erase_if(strokes_, [this](const Stroke& stroke) { return IsLate(stroke); });
+  if (lateFrames_ > 0) --lateFrames_;
   mouse_ = mouseEvent_;
   wheel_ = std::exchange(wheelEvents_, {});
 }

@@ -65,7 +65,7 @@ class Input {
   bool IsMultiTouch() const { return multiTouch_; }
 
   // A text field is in use, so typing is no command.
-  bool IsTyping() const { return typing_; }
+  bool IsTyping() const { return typing_ != 0; }
 
   // ---- what happens ----
 
@@ -83,6 +83,8 @@ class Input {
   // Letters as the keyboard gives them, and those of a syllable that is still being composed.
   void Type(std::string letters);
   void Compose(std::string letters);
+  // Changes whenever the system's keyboard has to begin anew; 0 while no field is in use.
+  int TypingNumber() const { return typing_; }
 
   // ---- for the text field ----
 
@@ -94,7 +96,11 @@ class Input {
     bool withShift = false, withControl = false;
   };
   const std::vector<Stroke>& Strokes() const { return strokes_; }
-  void SetTyping(bool typing) { typing_ = typing; }
+  void SetTyping(bool typing) { typing_ = typing ? ++lastTyping_ : 0; }
+  // The field has taken the syllable that was being composed. What the system still delivers of it is dropped.
+  void EndComposing();
+  // Where the player writes, in pixels of the window: the system's list of words opens there.
+  Box caret;
   // Nobody else sees this key in this frame.
   void Take(Key key);
 
@@ -107,6 +113,7 @@ class Input {
   KeyState& Of(Key key) { return keys_[static_cast<std::size_t>(key)]; }
   void Happens(int id, TouchPhase phase, Vec2 position);
   void BeginFrame();
+  bool IsLate(const Stroke& stroke);
   bool Show(const Touch& event);
 
   std::vector<Touch> happened_;
@@ -124,7 +131,8 @@ class Input {
   std::bitset<keyCount> down_;  // now, ahead of the frame
   std::vector<Stroke> typed_, strokes_;
   KeyState keys_[keyCount];
-  bool typing_ = false;
+  int typing_ = 0, lastTyping_ = 0;
+  int lateFrames_ = 0;  // in which a syllable may come that the field has already
 };
 
 }  // namespace engine

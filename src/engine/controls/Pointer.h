@@ -74,6 +74,13 @@ class IDrag {
   virtual ~IDrag() = default;
 };
 
+// For a taker that leaves a drag to those around it.
+template <class Act>
+void ForDragsAround(const SceneObject& object, Act act) {
+  for (Ref<SceneObject> around = object.Parent(); around; around = around->Parent())
+    for (const Ref<IDrag>& taker : around->GetAll<IDrag>()) act(*taker);
+}
+
 // The mouse's wheel was turned above it; `moved` says how far. Whoever cannot follow, such as a list at its end, gives
 // false, and the next one outwards is asked.
 class IWheel {

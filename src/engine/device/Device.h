@@ -21,6 +21,7 @@ struct DeviceFacts {
   Vec2 displaySize{1080, 1920};
   float density = 160;             // dots per inch
   Box safeArea{0, 0, 1080, 1920};  // the part of the window without notches and bars, from its lower left corner
+  float keyboardHeight = 0;        // pixels that the system's keyboard covers, from below; 0 while it is gone
   Orientation orientation = Orientation::Portrait;
   std::string language = "en", country = "US";
   std::string zone;  // "Europe/Oslo"

@@ -45,7 +45,9 @@ Fonts& Known() {
 std::vector<std::string> UsualFonts() {
   return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
           "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-          "/usr/share/fonts/truetype/woowa-bm/BMDOHYEON_ttf.ttf"};  // Cyrillic
+          "/usr/share/fonts/truetype/woowa-bm/BMDOHYEON_ttf.ttf",  // Cyrillic
+          "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf",
+          "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"};  // emoji
 }
 
 Row& RowOf(int font) {
@@ -55,6 +57,13 @@ Row& RowOf(int font) {
 
 bool IsBlank(char32_t letter) {
   return letter <= U' ' || letter == 0xA0 || (letter >= 0x2000 && letter <= 0x200F) || letter == 0x3000;
+}
+
+// Marks that join emoji, choose their look or colour their skin: they take neither picture nor room.
+bool IsUnseen(char32_t letter) {
+  return (letter >= 0x200B && letter <= 0x200F) || letter == 0x2060 || letter == 0xFEFF ||
+         (letter >= 0xFE00 && letter <= 0xFE0F) || (letter >= 0x1F3FB && letter <= 0x1F3FF) ||
+         (letter >= 0xE0000 && letter <= 0xE007F);
 }
 
 // Fonts claim letters for which they have nothing but an empty place.
@@ -125,9 +134,10 @@ int Letters::Add(const std::vector<std::string>& files) {
   return static_cast<int>(Known().rows.size()) - 1;
 }
 
-bool Letters::Has(char32_t letter, int font) { return ServerOf(letter, RowOf(font)) >= 0; }
+bool Letters::Has(char32_t letter, int font) { return IsUnseen(letter) || ServerOf(letter, RowOf(font)) >= 0; }
 
 float Letters::Advance(char32_t letter, int font) {
+  if (IsUnseen(letter)) return 0;
   auto& advances = RowOf(font).advances;
   if (const auto known = advances.find(letter); known != advances.end()) return known->second;
   FT_Face face = Sized(FaceOf(letter, font), measuringSize);
@@ -155,6 +165,7 @@ float Letters::LineHeight(int font) {
 }
 
 Letters::Picture Letters::Draw(char32_t letter, int pixels, float stroke, int font) {
+  if (IsUnseen(letter)) return {};
   Face& server = FaceOf(letter, font);
   FT_Face face = Sized(server, pixels);
   if (FT_Load_Char(face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};

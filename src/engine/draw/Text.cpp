@@ -99,7 +99,8 @@ bool MayPart(char32_t left, char32_t right) {
   static constexpr std::u32string_view
       openers = U" 「『（【〔《〈“‘(",
       followers = U"、。，．！？：；・」』）】〕》〉”’)!?ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
-  return (IsWord(left) || IsWord(right)) && openers.find(left) == openers.npos && followers.find(right) == followers.npos;
+  return (IsWord(left) || IsWord(right)) && openers.find(left) == openers.npos &&
+         followers.find(right) == followers.npos;
 }
 
 bool MayBreakBefore(const std::vector<Sign>& signs, std::size_t i) {
@@ -141,8 +142,8 @@ std::vector<Line> Break(const std::vector<Sign>& signs, float room, const TextRu
 
 TextRules TextRules::Of(const Text& how, float width, float height) {
   const TextStyle& style = how.style;
-  return {width,     height,    style.size, style.stroke, style.font,
-          how.lines, how.align, how.place,  how.wraps,    how.hasMarkup};
+  return {width,     height,    style.size, style.stroke, style.font,   how.lines,
+          how.align, how.place, how.wraps,  how.shrinks,  how.hasMarkup};
 }
 
 TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, float height) {
@@ -160,6 +161,7 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
     lines = Break(signs, rules.wraps ? roomX / size : 0, rules);
     widest = 0;
     for (const Line& line : lines) widest = std::max(widest, line.width);
+    if (!rules.shrinks) break;
     const bool isTooWide = roomX > 0 && widest * size > roomX + 0.01f;
     const bool isTooHigh = rules.height > 0 && static_cast<float>(lines.size()) * leading * size > rules.height + 0.5f;
     const bool areTooMany = rules.lines > 0 && static_cast<int>(lines.size()) > rules.lines;

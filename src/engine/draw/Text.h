@@ -24,8 +24,8 @@ enum class TextAlign : std::uint8_t { Left, Middle, Right };
 enum class TextPlace : std::uint8_t { Top, Middle, Bottom };
 
 // Words. On an object with a rectangle they wrap at its width and shrink until they fit into it and into their number
-// of lines; elsewhere they stand on one line for each line break, round the object's place, 100 units to one of the
-// world.
+// of lines, unless told otherwise; elsewhere they stand on one line for each line break, round the object's place, 100
+// units to one of the world.
 class Text : public Graphic {
  public:
   Text();
@@ -36,6 +36,7 @@ class Text : public Graphic {
   TextPlace place = TextPlace::Middle;
   int lines = 0;  // the most lines; 0 for any number
   bool wraps = true;
+  bool shrinks = true;
   // Obeys <color=#RRGGBB> or a colour's name, </color>, and <sprite=> with a name or number. Off where other people's
   // words are shown.
   bool hasMarkup = false;

@@ -24,7 +24,7 @@ struct TextRules {
   int font = 0, lines = 0;
   TextAlign align = TextAlign::Middle;
   TextPlace place = TextPlace::Middle;
-  bool wraps = true, hasMarkup = false;
+  bool wraps = true, shrinks = true, hasMarkup = false;
 
   static TextRules Of(const Text& how, float width, float height);
   friend bool operator==(const TextRules&, const TextRules&) = default;

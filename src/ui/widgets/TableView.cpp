@@ -156,30 +156,25 @@ Routine TableView::CoMoveContent(Vec2 destination, float duration) {
 
 // ---- drags ----
 
-template <class Act>
-void TableView::ForAround(Act act) {
-  for (Ref<SceneObject> around = Object().Parent(); around; around = around->Parent())
-    for (const Ref<engine::IDrag>& taker : around->GetAll<engine::IDrag>()) act(*taker);
-}
-
 void TableView::OnPossibleDrag(const engine::PointerEvent& event) {
-  ForAround([&](engine::IDrag& around) { around.OnPossibleDrag(event); });
+  engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnPossibleDrag(event); });
   ScrollView::OnPossibleDrag(event);
 }
 
 void TableView::OnBeginDrag(const engine::PointerEvent& event) {
   routeToParent_ = std::abs(Across(event.moved)) > std::abs(Along(event.moved));
-  if (routeToParent_) return ForAround([&](engine::IDrag& around) { around.OnBeginDrag(event); });
+  if (routeToParent_)
+    return engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnBeginDrag(event); });
   move_.Stop();
   ScrollView::OnBeginDrag(event);
 }
 
 void TableView::OnDrag(const engine::PointerEvent& event) {
-  if (routeToParent_) return ForAround([&](engine::IDrag& around) { around.OnDrag(event); });
+  if (routeToParent_) return engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnDrag(event); });
   ScrollView::OnDrag(event);
 }
 
 void TableView::OnEndDrag(const engine::PointerEvent& event) {
   if (!std::exchange(routeToParent_, false)) return ScrollView::OnEndDrag(event);
-  ForAround([&](engine::IDrag& around) { around.OnEndDrag(event); });
+  engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnEndDrag(event); });
 }

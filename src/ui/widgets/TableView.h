@@ -69,8 +69,6 @@ class TableView : public engine::ScrollView {
   void ReleaseGroup(Group& group);
   const Group* GroupOf(int index) const;
   Routine CoMoveContent(Vec2 destination, float duration);
-  template <class Act>
-  void ForAround(Act act);
 
   std::vector<Group> groups_;
   std::pair<std::ptrdiff_t, std::ptrdiff_t> shown_;  // the first row in view and the one behind the last

@@ -5,6 +5,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
+#include "ui/widgets/AboveKeyboard.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/Bubble.h"
 #include "ui/widgets/ButtonFeedback.h"
@@ -26,6 +27,7 @@ void RegisterWidgets() {
   Register<ButtonTweenCanvasWithGraph>("ButtonTweenCanvasWithGraph");
   Register<JellyButtonTween>("JellyButtonTween");
 
+  Register<AboveKeyboard>("AboveKeyboard");
   Register<BGScaler>("BGScaler");
   Register<SafeArea>("SafeArea");
   Register<SafeAreaController>("SafeAreaController");

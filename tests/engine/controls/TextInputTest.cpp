@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
+#include "engine/draw/TextLayout.h"
 
 using namespace engine;
 
@@ -93,6 +94,104 @@ TEST_F(TextInputTest, OnlyWhatSuitsAndFitsGoesIn) {
   EXPECT_EQ(TypeInto(TextKind::Any, 4, "a\n😀bcd"), "a😀b");  // the face counts twice
   EXPECT_EQ(TypeInto(TextKind::Integer, 0, "-1x2.5-"), "-125");
   EXPECT_EQ(TypeInto(TextKind::Decimal, 0, "1.2.5"), "1.25");
+}
+
+// Pressed with Control, Shift or both.
+static void Press(Key key, std::vector<Key> held = {}) {
+  Input& input = Input::Current();
+  for (const Key one : held) input.KeyDown(one);
+  input.PressKey(key);
+  for (const Key one : held) input.KeyUp(one);
+}
+
+TEST_F(TextInputTest, GoesByLettersAndWordsAsTheyAreSeen) {
+  constexpr const char* family = "\U0001F468\u200D\U0001F469\u200D\U0001F467";
+  field->BeginEditing();
+  EXPECT_EQ(TypeInto(TextKind::Any, 9, ("e\u0301" + std::string(family) + family).c_str()),
+            "\u00E9" + std::string(family));  // the second family has no room, and is not cut
+  Press(Key::Backspace);
+  Press(Key::Backspace);
+  Frame();
+  EXPECT_EQ(field->GetText(), "");
+
+  TypeInto(TextKind::Any, 0, "Good morning all");
+  Press(Key::Left, {Key::LeftControl});
+  Press(Key::Left, {Key::LeftControl, Key::LeftShift});
+  Press(Key::X, {Key::LeftControl});
+  Frame();
+  EXPECT_EQ(field->GetText(), "Good all");
+  Press(Key::V, {Key::LeftControl});
+  Press(Key::A, {Key::RightControl});
+  Press(Key::C, {Key::RightControl});
+  Press(Key::Right);
+  Press(Key::V, {Key::LeftControl});
+  Frame();
+  EXPECT_EQ(field->GetText(), "Good morning allGood morning all");
+}
+
+TEST_F(TextInputTest, ADoubleTapSelectsAWordAndADragWhatItPasses) {
+  field->SetText("Good morning all");
+  field->label->align = TextAlign::Left;
+  Tap({300, 640});
+  for (int i = 0; i < 5; ++i) Frame();
+  Tap({300, 640});
+  Tap({300, 640});
+  Device::Current().SetClipboard("evening\n");
+  Press(Key::V, {Key::LeftControl});
+  Frame();
+  EXPECT_EQ(field->GetText(), "Good evening all");
+
+  input.TouchDown({300, 640});
+  Frame();
+  input.TouchMove({600, 640});
+  Frame();
+  input.TouchUp({600, 640});
+  Frame();
+  Press(Key::Delete);
+  Frame();
+  EXPECT_TRUE(std::string("Good evening all").starts_with(field->GetText()));
+  EXPECT_LT(field->GetText().size(), 12u);
+}
+
+TEST_F(TextInputTest, ASyllableGoesAlongOnce) {
+  field->entered.Add([this](std::string) { events += "entered " + field->TakeText() + ";"; });
+  field->BeginEditing();
+  input.Type("안");
+  input.Compose("녕");
+  Frame();
+  EXPECT_EQ(field->TakeText(), "안녕");
+  input.Compose("");
+  input.Type("녕");  // the system ends it, too
+  Frame();
+  EXPECT_EQ(field->GetText(), "");
+
+  input.Compose("한");
+  Frame();
+  input.Type("한");
+  input.PressKey(Key::Return);  // was meant for the syllable
+  EXPECT_EQ(Frame(), "한;");
+  input.PressKey(Key::Return);
+  EXPECT_EQ(Frame(), ";entered 한;");
+  EXPECT_TRUE(field->IsEditing());
+}
+
+TEST_F(TextInputTest, LettersKeepTheirSizeAndTheCaretStaysInSight) {
+  field->refused.Add([this](std::string letters) { events += "refused " + letters + ";"; });
+  field->label->lines = 1;
+  field->label->align = TextAlign::Left;
+  field->SetEnabled(false);
+  field->SetEnabled(true);
+  field->BeginEditing();
+  TypeInto(TextKind::Any, 90, std::string(90, 'w').c_str());
+  const Rect& label = field->label->Object().GetRect();
+  EXPECT_EQ(field->label->LayoutFor(400, 80).size, 32);
+  EXPECT_LT(label.AnchoredPosition().x, -1000);
+  EXPECT_NEAR(input.caret.x, 560, 5);
+  Press(Key::Home);
+  input.Type("!");
+  EXPECT_EQ(Frame(), "refused !;");
+  EXPECT_NEAR(label.AnchoredPosition().x, 0, 5);
+  EXPECT_NEAR(input.caret.x, 160, 5);
 }
 
 TEST_F(TextInputTest, APressElsewhereEndsTheEditing) {
