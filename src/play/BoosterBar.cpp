@@ -54,11 +54,12 @@ void BoosterBar::EndTutorial() {
   ShowArmed(&playBoosters.at(static_cast<std::size_t>(armed - buttons.begin())));
 }
 
-// The bars step back; the armed booster stays in the light, with a word on what its tap does.
+// The bars step back; the armed booster stays in the light, with a word on what its tap does. The goals live on unseen,
+// for marks may still fly to them.
 void BoosterBar::ShowArmed(const PlayBooster* armed) {
   itemBlackBg->SetActive(armed);
   itemTutorial->SetActive(armed);
-  top->SetActive(!armed);
+  top->alpha = armed ? 0 : 1;
   bottom->alpha = armed ? 0.35f : 1;
   for (std::size_t i = 0; i < playBoosters.size(); ++i) {
     const bool isArmed = armed == &playBoosters[i];

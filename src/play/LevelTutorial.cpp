@@ -49,12 +49,13 @@ void LevelTutorial::OnTouchCount(int count) {
     CoMeetBear();
 }
 
+// The goals' marks land first, as a rule: they are only seen, and may not hold the board for good.
 Routine LevelTutorial::CoSettle() {
+  constexpr float longestFlight = 3;
   const Hold taps = puzzleCtrl->HoldTaps();
   co_await NextFrame();
-  co_await Until([this] {
-    return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock() && puzzleCtrl->goals.AreAllShown();
-  });
+  co_await Until([this] { return puzzleCtrl->IsStable() && !puzzleCtrl->grid->IsMovingBlock(); });
+  co_await UntilOrTimeout([this] { return puzzleCtrl->goals.AreAllShown(); }, longestFlight);
 }
 
 Routine LevelTutorial::CoTutorial(std::vector<Step> steps) {

@@ -55,6 +55,15 @@ class IngameMainTest : public SceneTest {
     ASSERT_EQ(Top(), "ClearPopup");
   }
   int Lives() { return Wallet::GetItemCount("heart"); }
+  void UnlockBoosters() {
+    Data::TutorialRecord& known = Root::Data().tutorialdata.record();
+    known.isUnlockHammer = known.isUnlockFirerocketCol = known.isUnlockFirerocketRow = known.isUnlockShuffle = true;
+  }
+  void TapAGroup() {
+    for (const Ref<BlockHandler>& block : world.FindAll<BlockHandler>())
+      if (block->info.Is(BlockType::NORMAL) && Level().grid->GetNormalMatchBlock(block).size() > 1)
+        return Level().TouchDownBlock(block);
+  }
   void AskToLeave() {
     Stack().OnEventBackKey();
     Run(0.5);
@@ -498,6 +507,22 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   Begin(7);
   use();
   EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned - 1);
+}
+
+// The marks of the last tap still fly to the goals, which step back then.
+TEST_F(IngameMainTest, WhatFliesToTheGoalsLandsWhileABoosterIsArmed) {
+  UnlockBoosters();
+  Open(26);
+  Begin();
+  for (int tap = 0; tap < 8; ++tap) {
+    TapAGroup();
+    Run(0.6);
+    const bool isPressed = !Level().IsTouchBlocker();
+    if (isPressed) Click("Hammer");
+    Run(2);
+    EXPECT_TRUE(Level().goals.AreAllShown()) << tap;
+    if (isPressed) Click("Hammer");
+  }
 }
 
 TEST_F(IngameMainTest, TheMenuFoldsAndLeavesTheLevelOnRequest) {
