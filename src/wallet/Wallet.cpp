@@ -1,12 +1,14 @@
 #include "wallet/Wallet.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <optional>
 #include <sstream>
 
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/Codecs.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Secrets.h"
 #include "engine/data/Text.h"
@@ -19,7 +21,8 @@
 
 using engine::Preferences;
 
-static constexpr const char* storageKey = "wallet_inventory";
+// It lies there twice, each time with a check.
+static constexpr std::array storageKeys{"wallet_inventory", "wallet_inventory.copy"};
 // Wallets that could not be read, one a line: the device had another id then, or has none now.
 static constexpr const char* unreadableKey = "wallet_inventory.unreadable";
 
@@ -42,7 +45,10 @@ class Wallet::Store {
   void Load();
   void Take(const Goods& counts, bool ignoreChangedEvent);
   std::string Text() const;
-  void Keep() const { Preferences::SetText(storageKey, StoreCryptoUtility::Encrypt(Text())); }
+  void Keep() const {
+    const std::string stored = engine::WithCheck(StoreCryptoUtility::Encrypt(Text()));
+    for (const char* key : storageKeys) Preferences::SetText(key, stored);
+  }
 
   void Changed(const InventoryItem& item, int count) {
     Keep();
@@ -185,6 +191,13 @@ static std::optional<Goods> ReadStored(const std::string& stored) {
   return std::nullopt;
 }
 
+// The first that is whole. An older one has neither a copy nor a check.
+static std::string Stored() {
+  for (const char* key : storageKeys)
+    if (const auto whole = engine::Checked(Preferences::GetText(key))) return *whole;
+  return Preferences::GetText(storageKeys[0]);
+}
+
 // Endless is more than any number.
 static bool IsLess(int a, int b) { return static_cast<unsigned>(a) < static_cast<unsigned>(b); }
 
@@ -196,7 +209,7 @@ void Wallet::Store::Load() {
     if (item.consumable) At(item.id);
 
   const std::string unreadable = Preferences::GetText(unreadableKey);
-  std::istringstream wallets(unreadable + Preferences::GetText(storageKey));
+  std::istringstream wallets(unreadable + Stored());
   std::map<std::string, int> counts;
   std::string stillUnreadable;
   for (std::string wallet; std::getline(wallets, wallet);) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/data/Codecs.h"
 #include "engine/services/Services.h"
 #include "engine/services/StandIns.h"
 #include "rewards/CollectionSystem.h"
@@ -75,7 +76,8 @@ TEST_F(RewardRulesTest, EveryFrameLeavesALetterOrItsLife) {
   for (int frame = 1; frame < frames; ++frame) {
     engine::Preferences::Open(left(frame) + "/preferences.db");
     Root::Data().gamedata.LoadContext();
-    const std::string wallet = StoreCryptoUtility::Decrypt(engine::Preferences::GetText("wallet_inventory")).value();
+    const std::string wallet =
+        StoreCryptoUtility::Decrypt(engine::Checked(engine::Preferences::GetText("wallet_inventory")).value()).value();
     const std::size_t lives = wallet.find("\"heart\",3") != std::string::npos ? 3 : 2;
     EXPECT_EQ(lives + PostSystem::Posts().size(), 3u) << frame;
   }

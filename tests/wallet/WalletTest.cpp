@@ -29,13 +29,17 @@ class WalletTest : public testing::Test {
     world.emplace();
   }
   void LoseDeviceId() {
-    std::filesystem::rename(folder / "device-id", folder / "hidden");
-    std::filesystem::create_directory(folder / "device-id");
+    for (const std::string id : {"device-id", "device-id.copy"}) {
+      std::filesystem::rename(folder / id, folder / ("hidden " + id));
+      std::filesystem::create_directory(folder / id);
+    }
     Restart();
   }
   void FindDeviceId() {
-    std::filesystem::remove(folder / "device-id");
-    std::filesystem::rename(folder / "hidden", folder / "device-id");
+    for (const std::string id : {"device-id", "device-id.copy"}) {
+      std::filesystem::remove(folder / id);
+      std::filesystem::rename(folder / ("hidden " + id), folder / id);
+    }
     Restart();
   }
   static void Own(const std::string& id, int count) {
@@ -124,10 +128,26 @@ TEST_F(WalletTest, OutlivesTheProgramUnreadForOthers) {
 
   const std::string older = engine::Secrets::Encipher(R"(["lumicoin",77])");
   for (const std::string& readable : {std::string(R"( ["lumicoin",77])"), older}) {
+    Preferences::Delete("wallet_inventory.copy");  // there was none then
     Preferences::SetText("wallet_inventory", readable);
     Restart();
     EXPECT_EQ(Coins(), 77) << readable;
   }
+}
+
+TEST_F(WalletTest, OutlivesAWrongByteAndALostEntry) {
+  Own("lumicoin", 900);
+  const std::string whole = Preferences::GetText("wallet_inventory");
+  for (std::size_t i = 0; i < whole.size(); ++i) {
+    std::string changed = whole;
+    changed[i] = changed[i] == 'A' ? 'B' : 'A';
+    Preferences::SetText("wallet_inventory", changed);
+    Restart();
+    ASSERT_EQ(Coins(), 900) << i;
+  }
+  Preferences::Delete("wallet_inventory");
+  Restart();
+  EXPECT_EQ(Coins(), 900);
 }
 
 TEST_F(WalletTest, LeavesOutWhatIsNoItemWithItsCount) {

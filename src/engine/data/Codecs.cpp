@@ -116,6 +116,17 @@ std::string HexText(std::string_view bytes) {
   return text;
 }
 
+static std::string CheckOf(std::string_view text) { return "#" + HexText(Sha256(text)).substr(0, 16); }
+
+std::string WithCheck(std::string_view text) { return std::string(text) + CheckOf(text); }
+
+std::optional<std::string> Checked(std::string_view stored) {
+  const std::size_t checkSize = CheckOf("").size();
+  if (stored.size() < checkSize) return std::nullopt;
+  const std::string_view text = stored.substr(0, stored.size() - checkSize);
+  return stored.substr(text.size()) == CheckOf(text) ? std::optional(std::string(text)) : std::nullopt;
+}
+
 std::string AesEncipher(std::string_view plain, std::string_view key, std::string_view vector, CipherPadding padding) {
   std::string bytes(plain);
   if (padding == CipherPadding::Zeros) bytes.resize((bytes.size() + 15) / 16 * 16, '\0');

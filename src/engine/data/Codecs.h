@@ -17,6 +17,10 @@ std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
 std::string HexText(std::string_view bytes);  // lower case
 
+// A text with a check at its end that tells of any change, and back: nothing for what has none or was changed.
+std::string WithCheck(std::string_view text);
+std::optional<std::string> Checked(std::string_view stored);
+
 // AES in CBC mode. A key of 16 or 32 bytes, a start vector of 16; others throw. Zero fill adds nothing to whole blocks
 // and stays in the deciphered text.
 enum class CipherPadding { Pkcs7, Zeros };

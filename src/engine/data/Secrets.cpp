@@ -6,20 +6,20 @@
 #include <stdexcept>
 
 #include "engine/data/Codecs.h"
-#include "engine/data/Files.h"
+#include "engine/data/KeptFile.h"
 
 namespace engine {
 
 static constexpr std::string_view keyFile = "secret.key";
 static constexpr std::size_t keySize = 32, nonceSize = 12, sealSize = 16;
 
+static KeptFile KeyFile() { return {keyFile, keySize, FileReaders::Owner}; }
+
 static std::string ReadKey() {
-  if (const auto stored = Files::Read(keyFile)) {
-    if (stored->size() == keySize) return *stored;
-    Files::Move(keyFile, std::string(keyFile) + "." + NewGuid());
-  }
+  if (const auto stored = KeyFile().Read()) return *stored;
+  if (Files::Exists(keyFile)) Files::Move(keyFile, std::string(keyFile) + "." + NewGuid());
   const std::string key = SecureBytes(keySize);
-  Files::Write(keyFile, key, FileReaders::Owner);
+  KeyFile().Write(key);
   return key;
 }
 
@@ -60,7 +60,7 @@ std::string Secrets::Encipher(std::string_view secret) {
 
 std::optional<std::string> Secrets::Decipher(std::string_view stored) {
   const auto bytes = FromBase64(stored);
-  if (!bytes || bytes->size() < nonceSize + sealSize || !Files::Exists(keyFile)) return std::nullopt;
+  if (!bytes || bytes->size() < nonceSize + sealSize || !KeyFile().Exists()) return std::nullopt;
   const std::string nonce = bytes->substr(0, nonceSize);
   std::string seal = bytes->substr(nonceSize, sealSize);
   const std::string enciphered = bytes->substr(nonceSize + sealSize);

@@ -13,12 +13,14 @@
 #include "engine/core/World.h"
 #include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
+#include "engine/data/KeptFile.h"
 #include "engine/data/Resources.h"
 
 namespace engine {
 
 static constexpr int megabyte = 1024 * 1024;
 static constexpr const char* idFile = "device-id";
+static constexpr std::size_t sizeOfGuid = 36;
 
 Device& Device::Current() { return World::Current().Own<Device>(); }
 
@@ -52,12 +54,13 @@ Device::Device() {
 
 const std::string& Device::Id() {
   if (facts.deviceId.empty()) {
-    facts.deviceId = Files::Read(idFile).value_or("");
-    if (facts.deviceId.empty()) {
-      const std::string id = NewGuid();
-      Files::Write(idFile, id);  // or it would be another at the next start
-      facts.deviceId = id;
+    const KeptFile file(idFile, sizeOfGuid);
+    std::optional<std::string> id = file.Read();
+    if (!id) {
+      id = NewGuid();
+      file.Write(*id);  // or it would be another at the next start
     }
+    facts.deviceId = *id;
   }
   return facts.deviceId;
 }

@@ -1,4 +1,5 @@
 #include "engine/data/Files.h"
+#include "engine/data/KeptFile.h"
 
 #include <gmock/gmock.h>
 
@@ -54,6 +55,25 @@ TEST_F(FilesTest, KeepsSecrets) {
   EXPECT_EQ(Secrets::Decipher("a session"), std::nullopt);
   using std::filesystem::perms;
   EXPECT_EQ(std::filesystem::status(folder / "secret.key").permissions(), perms::owner_read | perms::owner_write);
+}
+
+// However one byte of either file is changed, and whichever file is gone.
+TEST_F(FilesTest, KeepsWhatMustNotBeLostTwice) {
+  const engine::KeptFile key("key", 5);
+  Files::Write("key", "12345");
+  EXPECT_EQ(key.Read(), "12345") << "from before there was a copy";
+  const std::string whole = *Files::Read("key");
+  for (const char* file : {"key", "key.copy"}) {
+    for (std::size_t i = 0; i < whole.size(); ++i) {
+      std::string changed = whole;
+      changed[i] ^= 1;
+      Files::Write(file, changed);
+      ASSERT_EQ(key.Read(), "12345") << file << i;
+      ASSERT_EQ(Files::Read(file), whole) << "it is mended";
+    }
+    Files::Delete(file);
+    EXPECT_EQ(key.Read(), "12345");
+  }
 }
 
 }  // namespace
