@@ -13,7 +13,6 @@ inline void HearTime(World& world, engine::Date local) {
   const std::string now = std::to_string(local.ToUtc().UnixMilliseconds());
   const Server server({"HTTP/1.1 200 OK\r\n\r\n{\"now\": " + now + "}"});
   ServerTime::Instance().SwitchToCustomAPI(server.url);
-  while (std::abs((ServerTime::Instance().GetServerTime().ToLocal() - local).TotalSeconds()) > 5 ||
-         !ServerTime::Instance().IsValidServerTime())
+  while (std::abs((ServerTime::LocalNow() - local).TotalSeconds()) > 5 || !ServerTime::Instance().IsValidServerTime())
     world.Step(0.05);
 }

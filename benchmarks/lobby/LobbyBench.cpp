@@ -28,7 +28,7 @@ struct LobbyWithAllSigns : StandInScreens, Lobby {
                         "PiggyBankPopup", "VictoriousPackagePopup", "FreeCoinPopup", "SaveYourProgressPopup",
                         "StarRushBoardPopup", "ChampionsLeagueBoardPopup"}) {
     HearTime(world, engine::Date(2026, 8, 12, 12));
-    const engine::Date now = ServerTime::Instance().GetServerTime(), tomorrow = now.AddMinutes(1440);
+    const engine::Date now = ServerTime::Now(), tomorrow = now.AddMinutes(1440);
     Root::Data().levelData.resize(ChampionsLeague::openLevel);
     for (auto& level : Root::Data().levelData) level.record().isClear = true;
     Root::Data().gamedata.record().isCarrotUnlock = true;

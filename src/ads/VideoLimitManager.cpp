@@ -17,7 +17,7 @@ static const StringPlayerPrefs day("AdLimitManager_LastVideoWatchedDate");
 static int CountToday(int limit) { return std::min(count.Get(), limit); }
 
 bool VideoLimitManager::IsAdExposureLimitReached(int limit) {
-  const std::string today = ServerTime::Instance().GetServerTime().Text("yyyy-MM-dd");
+  const std::string today = ServerTime::Now().Text("yyyy-MM-dd");
   if (day.Get() != today) {
     count.Set(0);
     day.Set(today);
@@ -28,7 +28,7 @@ bool VideoLimitManager::IsAdExposureLimitReached(int limit) {
 void VideoLimitManager::IncrementVideoExposureCount(int limit) { count.Set(CountToday(limit) + 1); }
 
 void VideoLimitManager::ShowDefaultAdLimitReachedDialog(int limit) {
-  const engine::Date now = ServerTime::Instance().GetServerTime();
+  const engine::Date now = ServerTime::Now();
   const engine::TimeSpan left = now.Midnight().AddDays(1) - now;
   Platform::SystemAlert("Reward Ad Limit Reached Today",
                         fmt::format("Unable to watch more reward ads today due to daily limit restrictions. \n"

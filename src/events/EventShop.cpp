@@ -18,6 +18,7 @@
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "puzzle/level/Root.h"
+#include "rewards/CountdownText.h"
 #include "rewards/RewardItemHandler.h"
 
 static EventShopManager& Shop() { return EventShopManager::Instance(); }
@@ -83,7 +84,7 @@ bool EventShop::IsGreetingDue() const {
     return engine::Preferences::GetText(key) == std::to_string(time);
   };
   if (!IsGuideSeen() || Info().isRewarded) return false;
-  const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds();
+  const std::int64_t now = ServerTime::Now().UnixMilliseconds();
   if (now < Info().eventEndTime) return !isNoted("EventShop_LastPoppedNormalTime", Info().eventEndTime);
   return now < Info().eventClaimEndTime && !isNoted("EventShop_LastPoppedClaimTime", Info().eventClaimEndTime);
 }

@@ -15,8 +15,8 @@
 #include "foundation/ZDSoundHelper.h"
 #include "net/ServerTime.h"
 #include "platform/CheatWrapper.h"
+#include "rewards/CountdownText.h"
 #include "rewards/RewardItemHandler.h"
-#include "rewards/TimerTextUpdater.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "session/LoadingIndicator.h"
 #include "store/Sale.h"
@@ -34,7 +34,7 @@ static std::size_t BoughtCount() {
   return static_cast<std::size_t>(std::ranges::count(Info().Shown(), true, &EventShopInfo::Goods::isBought));
 }
 static bool HasAll() { return BoughtCount() == Info().Shown().size(); }
-static std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
+static std::int64_t Now() { return ServerTime::Now().UnixMilliseconds(); }
 
 // The spinner goes whatever becomes of the popup.
 template <class T>
@@ -57,7 +57,7 @@ void EventShopPopup::OnOpen(const EventShopQuestion& question) {
   chestEffect->SetActive(false);
   debugNode->SetActive(CheatWrapper::CanUseCheatFunctions());
   RefreshAllUI();
-  CoShowTimeLeft();
+  ShowTimeLeft();
   Preferences::SetText("EventShop_LastPoppedNormalTime", std::to_string(Info().eventEndTime));
 }
 
@@ -89,15 +89,15 @@ void EventShopPopup::RefreshRewardProgress() {
 }
 
 // Until bears are found no more; then, for the last time, until nothing can be had for them.
-Routine EventShopPopup::CoShowTimeLeft() {
-  const auto show = [this](std::int64_t end) {
-    timeText->SetText(TimerTextUpdater::GetTimerText(engine::Date::FromUnixMilliseconds(std::max(end, Now()))));
-  };
-  for (; Now() < Info().eventEndTime; co_await Seconds(1)) show(Info().eventEndTime);
+void EventShopPopup::ShowTimeLeft() {
+  const std::int64_t end = Now() < Info().eventEndTime ? Info().eventEndTime : Info().eventClaimEndTime;
+  timeText->CountTo(engine::Date::FromUnixMilliseconds(end));
+}
+
+void EventShopPopup::OnTimeOver() {
   isTimerFinished_ = true;
   RefreshAllUI();
-  for (; Now() < Info().eventClaimEndTime; co_await Seconds(1)) show(Info().eventClaimEndTime);
-  show(0);
+  ShowTimeLeft();
 }
 
 // ---- buying ----

@@ -3,6 +3,7 @@
 #include "events/EventQuestions.h"
 #include "ui/screens/Question.h"
 
+class CountdownText;
 class EventShopGoodsItem;
 class RewardItemHandler;
 namespace engine {
@@ -25,13 +26,14 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   // Takes home what was in the chest.
   void OnClaimReward();
   void OnClickResetPref();
+  void OnTimeOver();
 
  private:
   void OnOpen(const EventShopQuestion& question) override;
   void RefreshAllUI();
   void RefreshRewardProgress();
   void RefreshProgressSpeech();
-  Routine CoShowTimeLeft();
+  void ShowTimeLeft();
 
   Routine CoFly(std::size_t place, float delay = 0);
   void PlaySoundCollectIn();
@@ -48,7 +50,8 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   bool isGaugeRunning_ = false, isTimerFinished_ = false;
   double soundEnd_ = 0;
 
-  Ref<engine::Text> teddyCoin, timeText, engageText, speechText, rewardCount;
+  Ref<engine::Text> teddyCoin, engageText, speechText, rewardCount;
+  Ref<CountdownText> timeText;
   std::vector<Ref<EventShopGoodsItem>> goodsItems;
   Ref<SceneObject> rewardProgressGo, buyAll, debugNode;
   Ref<engine::Image> rewardProgressImg;
@@ -59,7 +62,8 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   Ref<engine::Animator> chestEffectAnim;
   Ref<RewardItemHandler> gift;
   BOOST_DESCRIBE_CLASS(EventShopPopup, (UIBase),
-                       (OnClickBuyGoods, OnClickBuyInApp, OnClickClose, OnClaimReward, OnClickResetPref), (),
+                       (OnClickBuyGoods, OnClickBuyInApp, OnClickClose, OnClaimReward, OnClickResetPref, OnTimeOver),
+                       (),
                        (teddyCoin, timeText, engageText, speechText, rewardCount, goodsItems, rewardProgressGo, buyAll,
                         debugNode, rewardProgressImg, buyEffectBaseNode, buyEffect, gaugeEnd, buyEffectRoutes,
                         checkParticle, giftBurst, chestEffect, claim, chestEffectAnim, gift))

@@ -60,14 +60,14 @@ static void TellTaken(const Claim& box) {
   if (!date || !level) return;
   const std::string& first = box.goods.front().first;
   const char* kind = first == "lumicoin" ? "Treasure" : first == "infinity_heart" ? "Bonus1" : "Bonus2";
-  const auto seconds = static_cast<int>((ServerTime::Instance().GetServerTime() - *date).TotalSeconds());
+  const auto seconds = static_cast<int>((ServerTime::Now() - *date).TotalSeconds());
   AnalyticsHelper::LogEvent("HiddenTreasure_get", season, kind, seconds, Root::Data().LastLevel() - *level);
 }
 
 void TreasureBoxes::NoteSeason() {
   const std::string& season = Hunt().info.seasonUId;
   if (seasonStart.Get().starts_with(season + '|')) return;
-  const std::string now = ServerTime::Instance().GetServerTime().Text("MM/dd/yyyy HH:mm:ss");
+  const std::string now = ServerTime::Now().Text("MM/dd/yyyy HH:mm:ss");
   seasonStart.Set(fmt::format("{}|{}|{}", season, now, Root::Data().LastLevel()));
 }
 

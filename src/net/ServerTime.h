@@ -26,6 +26,10 @@ class ServerTime : public Singleton<ServerTime> {
   using LivesLong = void;
   ServerTime();
 
+  // What ends for everybody asks this, and never the device's clock: UTC, and in the device's zone.
+  static engine::Date Now() { return Instance().GetServerTime(); }
+  static engine::Date LocalNow() { return Now().ToLocal(); }
+
   // UTC. A shift that the server orders for trying things out counts for cheaters only.
   engine::Date GetServerTime(bool withoutJump = false) const;
   // Whether it comes from a server.

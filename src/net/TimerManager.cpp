@@ -9,7 +9,7 @@ using engine::Date;
 
 using Timer = ITimerDataSource::Timer;
 
-static Date Now() { return ServerTime::Instance().GetServerTime(); }
+static Date Now() { return ServerTime::Now(); }
 static bool IsClockProven() { return ServerTime::Instance().DeviceLag().has_value(); }
 
 // What was added by the device's date is kept apart, under the number of its kind and this one.

@@ -2,18 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/draw/Text.h"
-#include "rewards/TimerTextUpdater.h"
+#include "rewards/CountdownText.h"
 
 void SubBannerBase::Enabled() {
-  if (TimeLeft()) countdown_ = CoCountDown();
+  if (TimeLeft()) timeLeft->Count([self = Ref(this)] { return *self->TimeLeft(); });
 }
 
-// Once its offer is over, another may take the place.
-Routine SubBannerBase::CoCountDown() {
-  for (; IsNeeded(); co_await Seconds(0.33f)) timeLeft->SetText(TimerTextUpdater::GetTimerText(*TimeLeft()));
-  if (const Ref<BannerGroup> group = Object().GetAround<BannerGroup>()) group->ForceRefresh();
-}
+void SubBannerBase::OnTimeOver() { Object().GetAround<BannerGroup>()->ForceRefresh(); }
 
 void BannerGroup::ForceRefresh() {
   const auto shown = std::ranges::find_if(subBanners, [](const auto& banner) { return banner->IsNeeded(); });

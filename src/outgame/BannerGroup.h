@@ -6,9 +6,7 @@
 #include "engine/data/Date.h"
 #include "outgame/BannerBase.h"
 
-namespace engine {
-class Text;
-}
+class CountdownText;
 
 // One of several signs that share a place, each for an offer. It may say how long that still stands.
 class SubBannerBase : public TSNBehaviour {
@@ -19,15 +17,12 @@ class SubBannerBase : public TSNBehaviour {
   virtual std::optional<engine::TimeSpan> TimeLeft() const { return {}; }
 
   void Enabled() override;
-  void Disabled() override { countdown_.Stop(); }
+  // Another may take the place.
+  void OnTimeOver();
 
  private:
-  Routine CoCountDown();
-
-  Routine countdown_;
-
-  Ref<engine::Text> timeLeft;
-  BOOST_DESCRIBE_CLASS(SubBannerBase, (), (), (), (timeLeft))
+  Ref<CountdownText> timeLeft;
+  BOOST_DESCRIBE_CLASS(SubBannerBase, (), (OnTimeOver), (), (timeLeft))
 };
 
 // Shows the first of them whose offer stands, or nothing.

@@ -12,9 +12,9 @@ namespace Data {
 struct UserRecord;
 }
 
-// What goes on beside the path of levels: a shop for some days, a race, the mission of a weekday. An event is one object
-// that lives as long as the game, so that it hears of levels that are won before any lobby. All that is seen of it
-// between levels follows from what it answers here; an event leaves out what it does not have.
+// What goes on beside the path of levels: a shop for some days, a race, the mission of a weekday. An event is one
+// object that lives as long as the game, so that it hears of levels that are won before any lobby. All that is seen of
+// it between levels follows from what it answers here; an event leaves out what it does not have.
 class LiveEvent {
  public:
   using LivesLong = void;
@@ -25,7 +25,7 @@ class LiveEvent {
     const char* sign;    // its button in the lobby, and the drawing on that: "Btn_TreasureHuntBanner"
     const char* screen;  // that it opens; without it in the game, nobody sees the event
     // Where the first events keep that the player was shown their sign. Others need no such field.
-    bool Data::UserRecord::* guideSeen = nullptr;
+    bool Data::UserRecord::*guideSeen = nullptr;
   };
   const Names names;
 

@@ -1,7 +1,7 @@
 #include "play/OfferAfterWin.h"
 
 #include "engine/data/Preferences.h"
-#include "net/ServerTimeManager.h"
+#include "net/ServerTime.h"
 #include "net/TimerManager.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
@@ -37,7 +37,7 @@ static const char* TakeDailyBundle() {
   if (grade == USER_GRADE::CHURN_PU || grade == USER_GRADE::NON_PU) return nullptr;
   const bool isGoodCustomer = grade == USER_GRADE::VVIPS || grade == USER_GRADE::VIPS;
   const char* shownOn = isGoodCustomer ? "DazBundlePopupShowDate" : "VezaveBundlePopupShowDate";
-  const std::string today = DateTimeCustomHelper::GetServerTimeString("yyyyMMdd");
+  const std::string today = ServerTime::LocalNow().Text("yyyyMMdd");
   if (Preferences::GetText(shownOn) == today) return nullptr;
   Preferences::SetText(shownOn, today);
   return isGoodCustomer ? "DazBundlePopup" : "VezaveBundlePopup";

@@ -80,7 +80,7 @@ LiveEvent::Sign ChampionsLeague::GetSign() const {
 
 bool ChampionsLeague::IsGreetingDue() const {
   const auto& season = League().season;
-  const engine::Date now = ServerTime::Instance().GetServerTime();
+  const engine::Date now = ServerTime::Now();
   return season && !League().hasTable && Root::Data().LastLevel() >= season->enterableLevel && season->start <= now &&
          now <= season->end && Preferences::GetText(invitedToKey) != season->id &&
          SceneUIManager::Instance()->HasScreen(ChampionsLeagueNoticeQuestion{}.screen);

@@ -2,8 +2,8 @@
 
 #include "outgame/LiveEvent.h"
 
-// The champions league: closed until the last levels are won, then the player's rank and the season's end. Its sign leads
-// into the league's own lobby.
+// The champions league: closed until the last levels are won, then the player's rank and the season's end. Its sign
+// leads into the league's own lobby.
 class ChampionsLeague : public LiveEvent {
  public:
   static constexpr int visibleLevel = 2580, openLevel = 2600;  // levels won

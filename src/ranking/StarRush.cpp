@@ -31,7 +31,7 @@ StarRush::StarRush() : LiveEvent({"StarRush", "Btn_StarRushBanner", StarRushBoar
 StarRush::State StarRush::CurrentState() {
   constexpr int openLevel = 30;
   const auto& [race, own] = std::tie(Rush().targetRanking, Rush().myData);
-  const engine::Date now = ServerTime::Instance().GetServerTime();
+  const engine::Date now = ServerTime::Now();
   if (engine::CurrentReachability() == engine::Reachability::None || Root::Data().LastLevel() < openLevel || !race)
     return State::None;
   if (!own) return race->isJoinable && now <= race->lastTimeToJoin ? State::Joinable : State::None;

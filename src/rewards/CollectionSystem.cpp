@@ -4,7 +4,6 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
-#include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/RewardBadges.h"
 #include "session/LevelWon.h"
@@ -22,7 +21,7 @@ static constexpr std::array<CollectionSystem::Mission, 7> missions{{
     {"Spinning Saturday", "Combine windmills three times and\nclaim your reward!", 3, "img_mission_sat", "icon_sat"},
 }};
 
-static engine::Date Now() { return DateTimeCustomHelper::GetServerTime(); }
+static engine::Date Now() { return ServerTime::LocalNow(); }
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 static void Save() { Root::Data().userdata.SaveContext(); }
 

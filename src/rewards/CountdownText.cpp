@@ -15,7 +15,7 @@ using engine::TimeSpan;
 
 namespace {
 
-Date ServerNow() { return ServerTime::Instance().GetServerTime().ToLocal(); }
+Date ServerNow() { return ServerTime::LocalNow(); }
 
 struct End {
   std::string_view name;
@@ -25,6 +25,7 @@ struct End {
 constexpr std::array ends{
     End{"weekendEnd", Date::Now, WeekendSystem::WeekEndTime},
     End{"piggyBankEnd", Date::Now, [] { return Date::Now() + PiggyBankEventSystem::RemainTime(); }},
+    End{"dayEnd", Date::Now, [] { return Date::Today().AddDays(1); }},
     End{"tomorrow", ServerNow, [] { return ServerNow().Midnight().AddDays(1); }},
 };
 
@@ -34,7 +35,7 @@ std::string CountdownText::Clock(TimeSpan left) { return TimerTextUpdater::GetTi
 std::string CountdownText::Brief(TimeSpan left) { return left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)); }
 
 void CountdownText::CountTo(Date end, Words words) {
-  Count([end] { return end - ServerTime::Instance().GetServerTime(); }, words);
+  Count([end] { return end - ServerTime::Now(); }, words);
 }
 
 void CountdownText::Count(std::function<TimeSpan()> left, Words words) {
@@ -62,10 +63,11 @@ void CountdownText::Enabled() {
 }
 
 Routine CountdownText::CoShow() {
-  text->color = Color{};
-  const bool isSeenToEnd = left_() > TimeSpan{};
-  for (; left_() > TimeSpan{}; co_await Seconds(1 / 3.0f)) text->SetText(words_(left_()));
-  if (!finished.empty()) text->color = Color::Hex(0xFFF000);
-  text->SetText(finished.empty() ? words_({}) : finished);
-  if (isSeenToEnd) ended();
+  for (bool isRunning = false;; co_await Seconds(1 / 3.0f)) {
+    const TimeSpan left = std::max(left_(), TimeSpan{});
+    const bool isOver = left == TimeSpan{};
+    text->color = isOver && !finished.empty() ? Color::Hex(0xFFF000) : Color{};
+    text->SetText(isOver && !finished.empty() ? finished : words_(left));
+    if (std::exchange(isRunning, !isOver) && isOver) ended();
+  }
 }

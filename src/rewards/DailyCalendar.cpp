@@ -1,7 +1,7 @@
 #include "rewards/DailyCalendar.h"
 
 #include "engine/data/Text.h"
-#include "net/ServerTimeManager.h"
+#include "net/ServerTime.h"
 #include "puzzle/level/Root.h"
 #include "utilities/Collections.h"
 
@@ -9,7 +9,7 @@ using engine::Date;
 
 static constexpr const char* timeForm = "yyyy/MM/dd HH:mm:ss";
 
-static engine::Date Now() { return DateTimeCustomHelper::GetServerTime(); }
+static engine::Date Now() { return ServerTime::LocalNow(); }
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
 // Nothing before the first time, and after a reset.

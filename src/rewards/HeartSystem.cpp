@@ -20,7 +20,7 @@ constexpr const char* heart = "heart";
 constexpr std::int64_t step = 60'000 * HeartSystem::ChargeMinutesTime;  // milliseconds for one life
 
 int Count() { return Wallet::GetItemCount(heart); }
-std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
+std::int64_t Now() { return ServerTime::Now().UnixMilliseconds(); }
 
 void TellOfTime(const char* event, std::int64_t begun, std::int64_t now) {
   AnalyticsHelper::LogEvent(event, Count(), begun, now, ServerTime::Instance().IsValidServerTime());

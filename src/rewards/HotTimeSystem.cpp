@@ -6,7 +6,6 @@
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Text.h"
 #include "net/ServerTime.h"
-#include "net/ServerTimeManager.h"
 #include "puzzle/level/Root.h"
 #include "rewards/TimerTypeImpl.h"
 
@@ -24,7 +23,7 @@ static const std::array<std::vector<HotTimeSystem::HotTime>, 7> hotTimes{{
     {{12, 13, InfiniteHeart30m}, {18, 19, InfiniteHeart30m}},
 }};
 
-static engine::Date Now() { return DateTimeCustomHelper::GetServerTime(); }
+static engine::Date Now() { return ServerTime::LocalNow(); }
 
 // An hour as a number that grows: 26122318.
 static int HourKey(Date time) { return engine::ParseInt(time.Text("yyMMddHH")).value(); }

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "engine/data/Preferences.h"
-#include "net/ServerTimeManager.h"
+#include "net/ServerTime.h"
 #include "puzzle/level/Root.h"
 #include "rewards/RewardSources.h"
 #include "session/Director.h"
@@ -58,7 +58,7 @@ std::string PiggyBankEventSystem::GetDescription() {
 
 // In the day's second run of the program.
 static bool IsReminderDue() {
-  const std::string today = DateTimeCustomHelper::GetServerTimeString("yyyyMMdd");
+  const std::string today = ServerTime::LocalNow().Text("yyyyMMdd");
   if (!PiggyBankEventSystem::IsFull() || Director::Instance().TodaySessionCount != 2 ||
       Preferences::GetText(lastReminderKey) == today || !RewardSources::Current().isGoodCustomer())
     return false;

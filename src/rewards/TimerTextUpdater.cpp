@@ -15,7 +15,7 @@ void TimerTextUpdater::Enabled() {
       timers.AddListener(timer, TimerEventType::TimerRunning, Ref(this), &TimerTextUpdater::OnTimerUpdate);
   endListener_ = timers.AddListener(timer, TimerEventType::TimerEnd, Ref(this), &TimerTextUpdater::OnTimerEnd);
   const Date end = timers.GetEndTime(timer);
-  if (ServerTime::Instance().GetServerTime() < end)
+  if (ServerTime::Now() < end)
     OnTimerUpdate({}, end);
   else
     onTimerEnd();
@@ -38,9 +38,7 @@ void TimerTextUpdater::SetTimerFinished() {
   text->SetText("Finished");
 }
 
-std::string TimerTextUpdater::GetTimerText(Date end) {
-  return GetTimerText(end - ServerTime::Instance().GetServerTime());
-}
+std::string TimerTextUpdater::GetTimerText(Date end) { return GetTimerText(end - ServerTime::Now()); }
 
 std::string TimerTextUpdater::GetTimerText(engine::TimeSpan left) {
   return (left.Days() >= 1 ? fmt::format("{}D ", left.Days()) : "") +

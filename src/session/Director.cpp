@@ -4,5 +4,5 @@
 #include "utilities/DayCount.h"
 
 void Director::SetTodaySessionCount() {
-  TodaySessionCount = DayCount("SessionCountInfo", ServerTime::Instance().GetServerTime().ToLocal()).Raise();
+  TodaySessionCount = DayCount("SessionCountInfo", ServerTime::LocalNow()).Raise();
 }

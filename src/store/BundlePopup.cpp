@@ -7,7 +7,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
 #include "puzzle/level/Root.h"
-#include "rewards/TimerTextUpdater.h"
+#include "rewards/CountdownText.h"
 #include "rewards/TimerTypeImpl.h"
 #include "rewards/Weekend.h"
 #include "store/BundleView.h"
@@ -85,14 +85,9 @@ void BundlePopup::OnOpen(const OfferQuestion& question) {
   bundle->Show(kind_->product, kind_->picture);
   title->SetText(TitleOf(kind_->product));
   timeLeft->SetActive(kind_->timeLeft);
-  if (kind_->timeLeft) CoShowTimeLeft();
+  if (kind_->timeLeft) remainTimeText->Count(kind_->timeLeft);
   Report("Show");
   offer_.Begin(kind_->zone, Offer::TypeOf(referrer_), kind_->product);
-}
-
-Routine BundlePopup::CoShowTimeLeft() {
-  for (;; co_await Seconds(0.33f))
-    remainTimeText->SetText(TimerTextUpdater::GetTimerText(std::max(kind_->timeLeft(), TimeSpan{})));
 }
 
 Routine BundlePopup::OnClickBuy() {

@@ -4,6 +4,7 @@
 #include "store/OfferQuestions.h"
 
 class BundleView;
+class CountdownText;
 namespace engine {
 class Text;
 }
@@ -22,14 +23,14 @@ class BundlePopup : public OfferScreen<OfferQuestion> {
   static const std::vector<Kind> kinds;
 
   void OnOpen(const OfferQuestion& question) override;
-  Routine CoShowTimeLeft();
   void Report(const char* step) const;
 
   const Kind* kind_ = nullptr;
   std::string referrer_;
   bool isBought_ = false;
 
-  Ref<engine::Text> title, remainTimeText;
+  Ref<engine::Text> title;
+  Ref<CountdownText> remainTimeText;
   Ref<SceneObject> timeLeft;
   Ref<BundleView> bundle;
   BOOST_DESCRIBE_CLASS(BundlePopup, (UIBase), (OnClickBuy, OnClickNo), (), (title, remainTimeText, timeLeft, bundle))

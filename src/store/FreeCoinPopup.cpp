@@ -7,11 +7,9 @@
 #include "ads/RewardAd.h"
 #include "ads/RewardVideo.h"
 #include "engine/controls/Button.h"
-#include "engine/data/Date.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "rewards/EarnAndSpend.h"
-#include "rewards/TimerTextUpdater.h"
 #include "store/StoreRewardIcon.h"
 #include "store/StoreShelf.h"
 
@@ -32,15 +30,6 @@ void FreeCoinPopup::OnOpen(const FreeCoinQuestion& question) {
   }
   ShowWatchCount(watched);
   SetBusy(false);
-  CoFreeCoinTimer();
-}
-
-// To the end of this day. The next one begins when the popup opens anew.
-Routine FreeCoinPopup::CoFreeCoinTimer() {
-  const engine::Date end = engine::Date::Today().AddDays(1);
-  for (; engine::Date::Now() < end; co_await Seconds(1))
-    timerText->SetText(TimerTextUpdater::GetTimerText(end - engine::Date::Now()));
-  timerText->SetText("00:00:00");
 }
 
 void FreeCoinPopup::ShowWatchCount(int watched) {

@@ -18,7 +18,6 @@ class FreeCoinPopup : public OfferScreen<FreeCoinQuestion> {
 
  private:
   void OnOpen(const FreeCoinQuestion& question) override;
-  Routine CoFreeCoinTimer();
   void SetBusy(bool isBusy);
   void ShowWatchCount(int watched);
   Tween TurnOver(int watched);
@@ -26,11 +25,11 @@ class FreeCoinPopup : public OfferScreen<FreeCoinQuestion> {
   bool isBusy_ = false;  // from the video's request to the landing of its coins
 
   Ref<engine::Image> progressBar;
-  Ref<engine::Text> watchCount, timerText;
+  Ref<engine::Text> watchCount;
   std::vector<Ref<SceneObject>> gifts, opened;  // of each step, one of them is seen
   Ref<SceneObject> watchAdButton, closeButton;
   BOOST_DESCRIBE_CLASS(FreeCoinPopup, (UIBase), (OnClickWatchAD), (),
-                       (progressBar, watchCount, timerText, gifts, opened, watchAdButton, closeButton))
+                       (progressBar, watchCount, gifts, opened, watchAdButton, closeButton))
 };
 
 // What a watched video brings: an item of its own for each of the day, and always the same coins.

@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "rewards/CountdownText.h"
 #include "store/AdFreePopup.h"
 #include "store/AutoPriceText.h"
 #include "store/BundlePopup.h"

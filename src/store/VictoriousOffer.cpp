@@ -19,7 +19,7 @@ void VictoriousOffer::Show(const std::string& id) {
 
 engine::TimeSpan VictoriousOffer::TimeLeft() {
   const auto end = engine::ParseLong(Id());
-  return end ? engine::Date::FromUnixMilliseconds(*end) - ServerTime::Instance().GetServerTime() : engine::TimeSpan{};
+  return end ? engine::Date::FromUnixMilliseconds(*end) - ServerTime::Now() : engine::TimeSpan{};
 }
 
 static constexpr const char* lastBought = "BuyVictoriousBundle";

@@ -22,7 +22,7 @@ class EventShopPopupTest : public SceneTest {
     SetEnd(1, 2);
   }
   void SetEnd(int hours, int hoursOfClaim) {
-    const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds(), hour = 3'600'000;
+    const std::int64_t now = ServerTime::Now().UnixMilliseconds(), hour = 3'600'000;
     info.eventEndTime = now + hours * hour;
     info.eventClaimEndTime = now + hoursOfClaim * hour;
   }
@@ -53,9 +53,10 @@ TEST_F(EventShopPopupTest, GivesNothingWithoutAnAnswerAndTakesTheSpinnerAway) {
 TEST_F(EventShopPopupTest, WarnsWhoeverLeavesInTheLastDays) {
   SetEnd(-1, 1);
   Open();
-  Stack().OnEventBackKey();  // is dead by then
+  Stack().OnEventBackKey();  // leaves as the cross does
   Run(1);
-  ASSERT_EQ(Top(), "EventShopPopup");
+  ASSERT_EQ(Words("Title"), "Wait!");
+  Press("First");
   for (const char* answer : {"First", "Second"}) {
     ASSERT_FALSE(isClosed);
     Press("Cross");

@@ -77,7 +77,7 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
 
 // Both events run for another day. The player has seen the shop, and found nothing yet.
 void SignsAndGreetingsTest::BeginEvents() {
-  const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds(), day = 86'400'000;
+  const std::int64_t now = ServerTime::Now().UnixMilliseconds(), day = 86'400'000;
   shop.info = {.goods = {{.cost = 3}}, .eventEndTime = now + day, .eventClaimEndTime = now + 2 * day};
   hunt.info = {.eventEndTime = now + day, .nextEventStartTime = now + 2 * day};
   hunt.info.pieceList.assign(9, {.opened = -1});
@@ -173,7 +173,7 @@ TEST_F(SignsAndGreetingsTest, WhatFliesHasArrivedForWhoeverLeaves) {
 
 TEST_F(SignsAndGreetingsTest, TheStarRushShowsHowThePlayerStands) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
-  const engine::Date now = ServerTime::Instance().GetServerTime();
+  const engine::Date now = ServerTime::Now();
   DailyCalendar::MarkTodayReward(1);
   RankelRushHelper& rush = RankelRushHelper::Instance();
   OpenAfter(30);
@@ -234,7 +234,7 @@ TEST_F(SignsAndGreetingsTest, TheLeagueCountsDownToItsEnd) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
   ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
   league.state = ChampionsLeagueManager::State::Progress;
-  league.season = {.id = "s1", .end = ServerTime::Instance().GetServerTime().AddMinutes(26 * 60 + 1)};
+  league.season = {.id = "s1", .end = ServerTime::Now().AddMinutes(26 * 60 + 1)};
   OpenAfter(12);
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText().substr(0, 9), "1D 02:00:");

@@ -1,6 +1,7 @@
 #include "outgame/BannerGroup.h"
 
 #include "engine/draw/Text.h"
+#include "rewards/CountdownText.h"
 #include "tests/TemplateFolder.h"
 #include "tests/rewards/PlayerTest.h"
 
@@ -31,11 +32,13 @@ TEST_F(BannerGroupTest, ShowsTheFirstOfferThatStandsUntilItEnds) {
   engine::Register<BannerGroup>("BannerGroup");
   engine::Register<Offer>("Offer");
   engine::Register<Gift>("Gift");
+  engine::Register<CountdownText>("CountdownText");
   TemplateFolder templates;
   templates.Write("kit/look", R"({ "texts": { "body": { "size": 32 } } })");
   templates.Write("Group", R"({
     "class": { "BannerGroup": { "subBanners": ["Offer", "Gift"] } }, "each": { "active": false },
-    "Offer": { "class": { "Offer": { "timeLeft": "." } }, "text": "" }, "Gift": { "class": { "Gift": { "timeLeft": null } } }
+    "Offer": { "class": { "Offer": { "timeLeft": "Left" } },
+      "Left": { "text": "", "class": { "CountdownText": { "text": ".", "ended": "OnTimeOver" } } } }, "Gift": { "class": { "Gift": { "timeLeft": null } } }
   })");
   const Ref<SceneObject> group = engine::Templates::Make("Group");
   const auto shown = [&] {

@@ -17,7 +17,7 @@ class HeartSystemTest : public PlayerTest {
     Run(1);
   }
   std::string Shown() { return HeartSystem::GetHeartCount() + " " + HeartSystem::GetHeartTime(); }
-  std::int64_t Now() { return ServerTime::Instance().GetServerTime().UnixMilliseconds(); }
+  std::int64_t Now() { return ServerTime::Now().UnixMilliseconds(); }
 };
 
 TEST_F(HeartSystemTest, LivesComeBackByTheClock) {

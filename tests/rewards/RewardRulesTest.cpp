@@ -87,7 +87,7 @@ TEST_F(RewardRulesTest, EveryFrameLeavesALetterOrItsLife) {
 
 TEST_F(RewardRulesTest, HotTimeGivesOnceAnHour) {
   const auto left = [](const TimerType& timer) {
-    return (TimerManager::Instance().GetEndTime(timer) - ServerTime::Instance().GetServerTime()).TotalMinutes();
+    return (TimerManager::Instance().GetEndTime(timer) - ServerTime::Now()).TotalMinutes();
   };
   EXPECT_FALSE(HotTimeSystem::GetCurrentHotTime()) << "nobody knows the time";
   HearTime({2026, 8, 16, 18, 59, 40});
@@ -196,7 +196,7 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
   const std::string livesFull = "Your lives are full! Come and play now!";
   world.clock.SetUtc(Date(2026, 8, 15, 21, 10).ToUtc().ticks);
   Own("heart", 3);
-  User().newSaveHeartTime = ServerTime::Instance().GetServerTime().AddMinutes(-18).UnixMilliseconds();
+  User().newSaveHeartTime = ServerTime::Now().AddMinutes(-18).UnixMilliseconds();
   for (int i = 0; i < 2; ++i) SameAlarm::RegisterAlarm();
   EXPECT_THAT(times(""),
               ElementsAre("15 21:52", "16 20:00", "17 20:00", "18 20:00", "19 20:00", "22 20:00", "29 20:00"));

@@ -9,7 +9,7 @@ namespace {
 
 TEST(Director, CountsTheRunsOfADay) {
   World world;
-  const std::string today = ServerTime::Instance().GetServerTime().ToLocal().Text("yyyy-MM-dd");
+  const std::string today = ServerTime::LocalNow().Text("yyyy-MM-dd");
   const struct {
     std::string stored;
     int count;

@@ -53,12 +53,12 @@ TEST_F(OffersTest, TheResultTellsWhatBecameOfTheMoney) {
 
 TEST_F(OffersTest, EveryBundleShowsItsPriceAndStaysOpenUntilItIsBoughtOrDeclined) {
   for (const auto& [screen, price] : std::map<const char*, std::string>{{"BeginnerPopup", "$ 1.99"},
-                                                                       {"WeekendPopup", "$ 4.99"},
-                                                                       {"NiceWeekendBundlePopup", "$ 9.99"},
-                                                                       {"VezaveBundlePopup", "$ 2.99"},
-                                                                       {"DazBundlePopup", "$ 3.99"},
-                                                                       {"VictoriousPackagePopup", "$ 9.99"},
-                                                                       {"HardLevelPackagePopup", "$ 2.99"}}) {
+                                                                        {"WeekendPopup", "$ 4.99"},
+                                                                        {"NiceWeekendBundlePopup", "$ 9.99"},
+                                                                        {"VezaveBundlePopup", "$ 2.99"},
+                                                                        {"DazBundlePopup", "$ 3.99"},
+                                                                        {"VictoriousPackagePopup", "$ 9.99"},
+                                                                        {"HardLevelPackagePopup", "$ 2.99"}}) {
     answer.reset();
     Open({.screen = screen});
     ASSERT_EQ(Top(), screen);
@@ -91,8 +91,7 @@ TEST_F(OffersTest, WhoDeclinesHelpForAHardLevelHasAQuarterOfAnHourOfPeace) {
   Open({.screen = "HardLevelPackagePopup"});
   Press("BtnNo");
   const TimerType& pause = TimerTypeImpl::HardLevelPackage_Block;
-  const double left =
-      (TimerManager::Instance().GetEndTime(pause) - ServerTime::Instance().GetServerTime()).TotalMinutes();
+  const double left = (TimerManager::Instance().GetEndTime(pause) - ServerTime::Now()).TotalMinutes();
   EXPECT_NEAR(left, 15, 0.1);
 }
 
@@ -136,15 +135,16 @@ class BoughtOffersTest : Offline, public OffersTest {
 
 TEST_F(BoughtOffersTest, EveryOneBringsWhatItShowsOnce) {
   TimerManager::Instance().AddTimer(TimerTypeImpl::EpisodeMasterPackage_Remain, 180);
-  for (const auto& [screen, product] : std::map<const char*, const char*>{{"BeginnerPopup", "beginner"},
-                                                                         {"WeekendPopup", "newweekend"},
-                                                                         {"NiceWeekendBundlePopup", "niceweekend"},
-                                                                         {"VezaveBundlePopup", "vezave"},
-                                                                         {"DazBundlePopup", "daz"},
-                                                                         {"EpisodeMasterPackagePopup", "episodemaster"},
-                                                                         {"VictoriousPackagePopup", "newvictorious"},
-                                                                         {"HardLevelPackagePopup", "hardlevel"},
-                                                                         {"AdFreePopup", "newadfree"}}) {
+  for (const auto& [screen, product] :
+       std::map<const char*, const char*>{{"BeginnerPopup", "beginner"},
+                                          {"WeekendPopup", "newweekend"},
+                                          {"NiceWeekendBundlePopup", "niceweekend"},
+                                          {"VezaveBundlePopup", "vezave"},
+                                          {"DazBundlePopup", "daz"},
+                                          {"EpisodeMasterPackagePopup", "episodemaster"},
+                                          {"VictoriousPackagePopup", "newvictorious"},
+                                          {"HardLevelPackagePopup", "hardlevel"},
+                                          {"AdFreePopup", "newadfree"}}) {
     const Goods& goods = MercanScriptable::Instance().GetShopItemByID(product)->rewards;
     const auto& [id, count] = goods.front();
     const int before = Wallet::GetItemCount(id);

@@ -29,5 +29,5 @@ void EventShopImpl::FinishTutorial() {
 bool EventShopImpl::NeedToShowBanner() {
   const EventShopInfo& info = EventShopManager::Instance().info;
   return Root::Data().LastLevel() >= OPEN_LEVEL && !info.isRewarded &&
-         ServerTime::Instance().GetServerTime().UnixMilliseconds() < info.eventEndTime;
+         ServerTime::Now().UnixMilliseconds() < info.eventEndTime;
 }

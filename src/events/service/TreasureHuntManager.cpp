@@ -76,7 +76,7 @@ bool TreasureHuntManager::IsTreasureBoxOpenTime() const {
                              [](const Piece& piece) { return piece.IsFound() && piece.HasWaitingBox(); });
 }
 
-static bool IsBefore(std::int64_t time) { return ServerTime::Instance().GetServerTime().UnixMilliseconds() < time; }
+static bool IsBefore(std::int64_t time) { return ServerTime::Now().UnixMilliseconds() < time; }
 static bool IsOpen() { return Root::Data().LastLevel() >= TreasureHuntManager::OPEN_LEVEL; }
 
 bool TreasureHuntManager::IsEventRemainTime() const { return IsBefore(info.eventEndTime); }

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "net/ServerTimeManager.h"
+#include "net/ServerTime.h"
 #include "puzzle/level/Root.h"
 #include "rewards/Present.h"
 #include "utilities/Chances.h"
 #include "utilities/DayCount.h"
-
-using Clock = DateTimeCustomHelper;
 
 std::span<const LuckySpin::Field> LuckySpin::Fields(bool isFree) {
   static constexpr Field free[]{{0, 16, "infinity_heart", "icon_Life_infinite", 30},
@@ -41,14 +39,14 @@ std::size_t LuckySpin::Draw(std::span<const Field> fields) {
 
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
-static int TurnsToday() { return DayCount::Read(User().dailyBonusSpinCountInfo, Clock::GetServerTime()).value_or(0); }
+static int TurnsToday() { return DayCount::Read(User().dailyBonusSpinCountInfo, ServerTime::LocalNow()).value_or(0); }
 
 int LuckySpin::Price() { return 50 + 10 * std::min(TurnsToday(), 2); }
 
 static bool TakeCoins() {
   const int turn = TurnsToday() + 1;
   if (!Spend(Where::DailySpin.Number(turn), {{"lumicoin", LuckySpin::Price()}})) return false;
-  User().dailyBonusSpinCountInfo = DayCount::Text(turn, Clock::GetServerTime());
+  User().dailyBonusSpinCountInfo = DayCount::Text(turn, ServerTime::LocalNow());
   Root::Data().userdata.SaveContext();
   return true;
 }
@@ -56,8 +54,8 @@ static bool TakeCoins() {
 // The next midnight is kept.
 static bool TakeFreeTurn() {
   std::optional<std::string>& next = User().dailySpinDate;
-  if (next && Clock::GetServerTimeString("yyyy/MM/dd HH:mm:ss") < *next) return false;
-  next = Clock::GetServerTimeStringWithAddDays("yyyy/MM/dd 00:00:00", 1);
+  if (next && ServerTime::LocalNow().Text("yyyy/MM/dd HH:mm:ss") < *next) return false;
+  next = ServerTime::LocalNow().AddDays(1).Text("yyyy/MM/dd 00:00:00");
   Root::Data().userdata.SaveContext();
   return true;
 }

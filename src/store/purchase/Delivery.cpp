@@ -45,7 +45,7 @@ void CountPurchase() {
   static constexpr const char* countKey = "CumulateIapPurchaseCount";
   Preferences::SetInt(countKey, Preferences::GetInt(countKey) + 1);
   Preferences::SetText("IsIapPurchase", "true");
-  Preferences::SetInt("iLastIapPurchaseTime", static_cast<int>(ServerTime::Instance().GetServerTime().UnixSeconds()));
+  Preferences::SetInt("iLastIapPurchaseTime", static_cast<int>(ServerTime::Now().UnixSeconds()));
 }
 
 // An old purchase, which the player may not have on this device.

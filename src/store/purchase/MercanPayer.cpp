@@ -49,6 +49,6 @@ void Mercan::CountPayment(const ShopItem& product) {
 int Mercan::DaysSinceLastPurchase() {
   const int last = Preferences::GetInt("iLastIapPurchaseTime");
   if (last == 0) return 0;
-  const Date today = ServerTime::Instance().GetServerTime().ToLocal().Midnight();
+  const Date today = ServerTime::LocalNow().Midnight();
   return (today - Date::FromUnixSeconds(last).ToLocal().Midnight()).Days();
 }

@@ -19,7 +19,7 @@ class EventShopImplTest : public PlayerTest {
 
 TEST_F(EventShopImplTest, IsSeenWhileItIsOpen) {
   EventShopImpl::Start();
-  const std::int64_t now = ServerTime::Instance().GetServerTime().UnixMilliseconds(), hour = 3'600'000;
+  const std::int64_t now = ServerTime::Now().UnixMilliseconds(), hour = 3'600'000;
   Tell({.eventEndTime = now + hour, .nextEventStartTime = now + 2 * hour});
   EXPECT_TRUE(TimerManager::Instance().IsRunning(TimerTypeImpl::EventShopEnd));
   Win(34);

@@ -22,8 +22,7 @@ namespace {
 class MercanTest : public Runs {
  protected:
   static int HoursOfLives() {
-    const auto left =
-        TimerManager::Instance().GetEndTime(TimerTypeImpl::InfiniteHeart) - ServerTime::Instance().GetServerTime();
+    const auto left = TimerManager::Instance().GetEndTime(TimerTypeImpl::InfiniteHeart) - ServerTime::Now();
     return static_cast<int>(std::lround(left.TotalHours()));
   }
 };

@@ -38,7 +38,7 @@ TEST_F(StudioInTownTest, TheGradeIsTheStudiosWord) {
 
 TEST_F(StudioInTownTest, WithoutTheStudioWhoeverStayedAwayForLongIsWonBack) {
   const auto gradeAfter = [&](int days) {
-    const auto last = ServerTime::Instance().GetServerTime().AddDays(-days);
+    const auto last = ServerTime::Now().AddDays(-days);
     Preferences::SetInt("iLastIapPurchaseTime", static_cast<int>(last.UnixSeconds()));
     return UserGradeInfo::GetUserGrade();
   };
