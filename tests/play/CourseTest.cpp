@@ -70,7 +70,7 @@ TEST_F(CourseTest, AMeasuredLevelIsPlayedAsByANewPlayerAndLeavesTheProfileAlone)
   Root::Data().gamedata.record().isLastLevelPlay = true;
   EventShopInfo& shop = EventShopManager::Instance().info;
   shop.goods = {{.cost = 100}};
-  shop.eventEndTime = ServerTime::Instance().GetServerTime().UnixMilliseconds() + 1'000'000;
+  shop.eventEndTime = ServerTime::Now().UnixMilliseconds() + 1'000'000;
   ASSERT_GT(EventFinds::WantedBears(), 0);
   const std::string before = Stored();
   EXPECT_TRUE(PlayMeasured(stage) == ofNewPlayer);
