@@ -61,20 +61,11 @@ Goods GoodsOf(GoodsType type, int count) {
   return id.empty() || count <= 0 ? Goods() : Goods{{id, count}};
 }
 
-void Add(Goods& goods, const Goods& more) {
-  for (const auto& [id, count] : more) {
-    const auto same = std::ranges::find(goods, id, &Goods::value_type::first);
-    if (same == goods.end())
-      goods.emplace_back(id, count);
-    else
-      same->second += count;
-  }
-}
-
 void TakeOffer(Ledger& ledger) {
   ledger.offer.clear();
   ledger.offeredIn = ledger.event;
-  for (const EventShopInfo::Goods& goods : Shop().info.Shown()) Add(ledger.offer, GoodsOf(goods.type, goods.count));
+  for (const EventShopInfo::Goods& goods : Shop().info.Shown())
+    AddGoods(ledger.offer, GoodsOf(goods.type, goods.count));
 }
 
 // ---- what is asked for ----
@@ -128,7 +119,7 @@ void Settle(const EventShopInfo& info) {
   if (ledger.isAllPaid) ShowAsBought();
   if (ledger.offer.empty()) TakeOffer(ledger);
   Write(ledger);
-  for (const Claim& claim : claims.Settle(LookAt)) Add(Current().unseen, claim.goods);
+  for (const Claim& claim : claims.Settle(LookAt)) AddGoods(Current().unseen, claim.goods);
   const auto standing = claims.Standing();
   if (info.isRewarded && std::ranges::count(standing, IdOfGift(ledger.event), &Claim::id) > 0)
     EventShopLedger::TakeGift().Forget();
@@ -175,13 +166,13 @@ void EventShopLedger::Start() {
 
 Task<bool> EventShopLedger::Exchange(int place) {
   const Answer answer = co_await claims.Collect({{IdOf(Read().event, place)}}, [place] { return AskForGoods(place); });
-  Add(Current().unseen, answer.goods);
+  AddGoods(Current().unseen, answer.goods);
   co_return answer.said != Said::Nothing;
 }
 
 Task<Goods> EventShopLedger::TakeGift() {
   const Answer answer = co_await claims.Collect({{IdOfGift(Read().event)}}, AskForGift);
-  Add(Current().unseen, answer.goods);
+  AddGoods(Current().unseen, answer.goods);
   co_return answer.goods;
 }
 
@@ -192,4 +183,4 @@ void EventShopLedger::NoteOffer() {
 }
 
 Goods EventShopLedger::TakeUnseen() { return std::exchange(Current().unseen, {}); }
-void EventShopLedger::AddUnseen(const Goods& goods) { Add(Current().unseen, goods); }
+void EventShopLedger::AddUnseen(const Goods& goods) { AddGoods(Current().unseen, goods); }

@@ -17,11 +17,15 @@
 #include "outgame/MenuQuestions.h"
 #include "outgame/OpenAndCollect.h"
 #include "platform/Profile.h"
+#include "play/PlayScene.h"
 #include "play/popups/WinningStreakPopup.h"
 #include "puzzle/level/Root.h"
 #include "rewards/DailyCalendar.h"
+#include "rewards/LetterPopup.h"
+#include "rewards/Letters.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/SameAlarm.h"
+#include "rewards/StudioGifts.h"
 #include "rewards/Weekend.h"
 #include "rewards/WinningStreak.h"
 #include "rewards/screens/PresentQuestions.h"
@@ -85,6 +89,13 @@ Task<> ShowCalendar() {
     co_await Asked(SaveYourProgressQuestion{});
 }
 
+// One of them may give levels back, of which the lobby must hear.
+Task<> ShowLetters() {
+  const int level = Root::Data().LastLevel();
+  co_await Letters::Instance().ShowAll();
+  if (Root::Data().LastLevel() != level) ChangeLobbyScene({}).Forget();
+}
+
 // Players of the first years lost progress to a fault, and are told that it is mended. Their versions began with the
 // year alone, such as 20.0831.00.
 bool IsApologyDue() {
@@ -142,6 +153,7 @@ bool FromSecondVisit(int chainsBefore) { return chainsBefore > 0; }
 constexpr Greeting greetings[]{
     {Always, [] { return StoreCompleteQuestion{}.screen; }, [] { return LateDeliveries::Instance().HasPending(); },
      [] { return LateDeliveries::Instance().ShowAll(); }},
+    {Always, [] { return LetterQuestion{}.screen; }, [] { return Letters::Instance().HasPending(); }, ShowLetters},
     {Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
     {OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
@@ -190,6 +202,7 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore) {
   if (chainsBefore > 0) UnlockDailySpin();
+  StudioGifts::LookUp();
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   const auto add = [&](std::span<const Greeting> greetings) {
     for (const Greeting& greeting : greetings)

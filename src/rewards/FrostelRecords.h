@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "account/AccountRecords.h"
-#include "wallet/ShopItem.h"
 
 // What the game and the server say to each other of presents, as JSON.
 
@@ -19,8 +18,6 @@ struct ItemInfo {
   std::string inGameNotiTitle, inGameNotiMsg;
 
   bool IsNotice() const { return itemId == "notification"; }
-  // What the player gets. Nothing for words, and for what this version does not know.
-  Goods Contents() const;
 };
 BOOST_DESCRIBE_STRUCT(ItemInfo, (), (_id, type, itemId, itemName, itemCount, inGameNotiTitle, inGameNotiMsg))
 

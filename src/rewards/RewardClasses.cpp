@@ -2,11 +2,12 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "rewards/CountdownText.h"
+#include "rewards/LetterPopup.h"
 #include "rewards/RewardCoinItemHandler.h"
 #include "rewards/RewardItemHandler.h"
-#include "rewards/RewardRestorePopup.h"
 #include "rewards/TimerTextUpdater.h"
 
 using engine::Register;
@@ -14,7 +15,7 @@ using engine::Register;
 void RegisterRewards() {
   Register<RewardItemHandler>("RewardItemHandler");
   Register<RewardCoinItemHandler>("RewardCoinItemHandler");
-  Register<RewardRestorePopup>("RewardRestorePopup");
+  Register<LetterPopup>("LetterPopup");
   Register<CountdownText>("CountdownText");
   Register<TimerTextUpdater>("TimerTextUpdater");
 }

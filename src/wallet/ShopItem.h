@@ -13,6 +13,8 @@ BOOST_DESCRIBE_ENUM(ItemType, Cash2Item, Action2Item)
 
 // Items by their ids, and how many of each.
 using Goods = std::vector<std::pair<std::string, int>>;
+// What is there already is counted together.
+void AddGoods(Goods& all, const Goods& more);
 
 // A product: what it costs and what it brings.
 struct ShopItem {

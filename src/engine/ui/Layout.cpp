@@ -197,6 +197,13 @@ Vec2 ContentSize(const SceneObject& object, float room) {
   return content;
 }
 
+// As high as the highest of its children.
+float ContentHeight(const SceneObject& object, float room) {
+  float height = 0;
+  for (const SceneObject* child : Flowing(object)) height = std::max(height, Layout::Wish(*child, room).y);
+  return height;
+}
+
 float Spare(Side side, float spare) { return side == Side::Low ? 0 : side == Side::High ? spare : spare / 2; }
 
 }  // namespace
@@ -209,7 +216,8 @@ Vec2 Layout::Wish(const SceneObject& object, float room) {
   if (rules.width && rules.height) return {*rules.width, *rules.height};
   for (const LayoutBox::Answer& answer : box->answers_)
     if (run != 0 && answer.run == run && answer.room == room) return answer.size;
-  const Vec2 content = ContentSize(object, rules.width.value_or(room));
+  Vec2 content = ContentSize(object, rules.width.value_or(room));
+  if (rules.most) content.y = std::min(ContentHeight(object, rules.width.value_or(room)), *rules.most);
   const Vec2 size{rules.width.value_or(content.x), rules.height.value_or(content.y)};
   box->answers_[1] = std::exchange(box->answers_[0], {run, room, size});
   return size;

@@ -15,6 +15,7 @@ enum class Side : std::uint8_t { Low, Middle, High };  // left or top, middle, r
 struct LayoutRules {
   // Distances inward from the parent's sides, and a size of its own.
   std::optional<float> left, right, top, bottom, width, height;
+  std::optional<float> most;  // as high as its content until it is so high
   Vec2 pad;
   float grow = 0;
   bool isFree = false;  // takes no part in its parent's row or column

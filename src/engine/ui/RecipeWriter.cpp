@@ -70,7 +70,7 @@ void RecipeWriter::CheckRoom(int number) const {
   const Data &data = *data_[static_cast<std::size_t>(number)], &parent = *data_[static_cast<std::size_t>(node.parent)];
   for (const char* says : {"free", "grow", "row", "column", "grid", "text", "style", "sprite", "size"})
     if (data.Find(says)) return;
-  if (parent.Find("column") && !data.Find("height"))
+  if (parent.Find("column") && !data.Find("height") && !data.Find("most"))
     data.Wrong("'" + node.name + "' stands in a column and needs a height");
   if (parent.Find("row") && !data.Find("width")) data.Wrong("'" + node.name + "' stands in a row and needs a width");
 }

@@ -1,0 +1,117 @@
+#include "rewards/StudioGifts.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "account/JsonService.h"
+#include "account/VantorHelper.h"
+#include "foundation/TSNLogger.h"
+#include "platform/PlayerPrefsSerializer.h"
+#include "rewards/FrostelRecords.h"
+#include "rewards/Letters.h"
+#include "wallet/MercanScriptable.h"
+
+using Items = std::vector<ItemInfo>;
+
+static constexpr JsonService server{.section = "frostel", .yes = JsonService::Yes::AnythingButFailure};
+static const Claims gifts("gifts", Where::StudioGift);
+
+// ---- what is in them ----
+
+static Goods ProductTimes(const ShopItem& product, int factor) {
+  Goods goods;
+  for (const auto& [id, count] : product.rewards)
+    goods.emplace_back(id, static_cast<int>(std::min<std::int64_t>(std::int64_t{count} * factor, 1'000'000'000)));
+  return goods;
+}
+
+// Nothing for what this version does not know: it waits for one that does.
+static Goods ContentsOf(const ItemInfo& item) {
+  MercanScriptable& catalogue = MercanScriptable::Instance();
+  const bool isKnown = item.itemId == "piggybank" || (item.type == "inventory" && !item.itemId.empty() &&
+                                                      catalogue.GetInventoryItemByID(item.itemId));
+  if (item.itemCount >= 1 && isKnown) return {{item.itemId, item.itemCount}};
+  const ShopItem* product =
+      item.type == "shop" && !item.itemId.empty() ? catalogue.GetShopItemByID(item.itemId) : nullptr;
+  if (item.itemCount >= 1 && product) return ProductTimes(*product, item.itemCount);
+  TSNLogger::LogWarning(
+      fmt::format("a gift that cannot be given stays: {} {} x {}", item.type, item.itemId, item.itemCount));
+  return {};
+}
+
+// ---- what the server is asked ----
+
+static Task<Answer> Receive(std::vector<std::string> ids) {
+  const Reply<TSBSResponse> reply =
+      co_await server.Ask<TSBSResponse>("/ReceiveMultipleItems", ReceiveMultipleItemsParam{std::move(ids)});
+  co_return Answer{reply ? Said::Yes : reply.IsRefusal() ? Said::No : Said::Nothing};
+}
+
+// ---- letters ----
+
+static std::string TitleOf(const ItemInfo& item) {
+  return item.inGameNotiTitle.empty() ? "Received Items" : item.inGameNotiTitle;
+}
+
+static Letter NoticeOf(const ItemInfo& item) {
+  return {.title = TitleOf(item), .words = item.inGameNotiMsg, .take = [id = item._id] { return Receive({id}); }};
+}
+
+// All goods come in one letter.
+static void HandInGoods(const Items& items) {
+  Letter letter;
+  std::vector<Claim> claims;
+  std::vector<std::string> ids;
+  for (const ItemInfo& item : items) {
+    const Goods goods = ContentsOf(item);
+    if (goods.empty()) continue;
+    if (claims.empty()) letter.title = TitleOf(item);
+    if (letter.words.empty()) letter.words = item.inGameNotiMsg;
+    AddGoods(letter.goods, goods);
+    claims.push_back({item._id, goods});
+    ids.push_back(item._id);
+  }
+  if (claims.empty()) return;
+  letter.take = [claims, ids] { return gifts.Collect(claims, [ids] { return Receive(ids); }); };
+  Letters::Instance().HandIn(std::move(letter));
+}
+
+// Those that this run of the program has not shown yet.
+static Items TakeNew(Items items) {
+  struct Shown {
+    std::set<std::string> ids;
+  };
+  std::erase_if(items,
+                [&](const ItemInfo& item) { return !World::Current().Own<Shown>().ids.insert(item._id).second; });
+  return items;
+}
+
+Task<> StudioGifts::Load() {
+  if (!co_await VantorHelper::WaitReady()) co_return;
+  const Reply<LoadItemsResult> reply = co_await server.Ask<LoadItemsResult>("/LoadItems");
+  if (!reply) co_return;
+  const auto look = [&reply](const Claim& gift) {
+    return Answer{std::ranges::count(reply->items, gift.id, &ItemInfo::_id) > 0 ? Said::Nothing : Said::TakenBefore};
+  };
+  for (const Claim& gift : gifts.Settle(look)) Letters::Instance().Land(gift.goods);
+  Items items = TakeNew(reply->items);
+  for (const ItemInfo& item : items)
+    if (item.IsNotice()) Letters::Instance().HandIn(NoticeOf(item));
+  std::erase_if(items, &ItemInfo::IsNotice);
+  HandInGoods(items);
+}
+
+void StudioGifts::LookUp() {
+  if (!gifts.Standing().empty()) Load().Forget();
+}
+
+// What the player accepted with a version that noted it elsewhere.
+void StudioGifts::Start() {
+  constexpr const char* key = "FrostelAcceptedItems";
+  std::vector<Claim> notes;
+  for (const ItemInfo& item : PlayerPrefsSerializer::Load<Items>(key)) notes.push_back({item._id, ContentsOf(item)});
+  gifts.TakeOver(notes);
+  engine::Preferences::Delete(key);
+}
