@@ -8,11 +8,13 @@ void SafeArea::Created() {
 }
 
 void SafeArea::UpdateAnchor() {
+  constexpr float widest = 3.f / 4;  // of a tablet
   const engine::DeviceFacts& facts = engine::Device::Current().facts;
   const engine::Box& area = facts.safeArea;
   const Vec2 screen = facts.screenSize;
+  const float beside = std::max(screen.x - screen.y * widest, 0.f);
   engine::Rect& rect = Object().GetRect();
-  rect.SetAnchors({area.x / screen.x, area.y / screen.y},
-                  {(area.x + area.width) / screen.x, (area.y + area.height) / screen.y});
+  rect.SetAnchors({(area.x + beside / 2) / screen.x, area.y / screen.y},
+                  {(area.x + area.width - beside / 2) / screen.x, (area.y + area.height) / screen.y});
   rect.SetOffsets({}, {});
 }

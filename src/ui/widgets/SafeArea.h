@@ -4,7 +4,8 @@
 
 #include "foundation/Host.h"
 
-// Keeps a panel on the part of the screen that no notch or corner covers.
+// Keeps a panel on the part of the screen that no notch or corner covers, and in a wide window within thumbs' reach of
+// each other: in the middle, never wider than a tablet held upright.
 class SafeArea : public Component {
  public:
   void Created() override;
