@@ -178,7 +178,7 @@ void OutgameMain::OnClickLeaderboard() {
 
 void OutgameMain::OnClickSetting() {
   menu->OnCloseFloatingButtons();
-  Ask(SettingsQuestion{});
+  Ask(SettingsQuestion{.canChangeName = true});
 }
 
 void OutgameMain::OnClickLives() {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/InputNameQuestion.h"
 #include "engine/data/Preferences.h"
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"

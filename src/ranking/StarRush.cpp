@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "account/InputNameQuestion.h"
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
 #include "net/ServerTime.h"

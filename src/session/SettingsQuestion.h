@@ -3,4 +3,5 @@
 // Opens the player's settings, from the start screen and from between the levels.
 struct SettingsQuestion {
   const char* screen = "SettingPopup";
+  bool canChangeName = false;
 };

@@ -18,6 +18,7 @@
 #include "startup/AppEntryPoint.h"
 #include "startup/Events.h"
 #include "store/StoreClasses.h"
+#include "team/screens/TeamClasses.h"
 #include "ui/popups/PopupLibrary.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
@@ -35,6 +36,7 @@ void RegisterClasses() {
   RegisterViews();
   RegisterPuzzle();
   RegisterOutgame();
+  RegisterTeam();
   RegisterStore();
   RegisterPresentScreens();
   RegisterEvents();

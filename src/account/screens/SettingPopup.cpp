@@ -1,5 +1,6 @@
 #include "account/screens/SettingPopup.h"
 
+#include "account/InputNameQuestion.h"
 #include "account/VantorHelper.h"
 #include "account/screens/UserDataDeletionHelper.h"
 #include "consent/UmpHelper.h"
@@ -14,11 +15,12 @@
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
 
-void SettingPopup::OnOpen(const SettingsQuestion&) {
+void SettingPopup::OnOpen(const SettingsQuestion& question) {
   const Data::OptionsRecord& options = Root::Data().options.record();
   bgm->SetIsOnWithoutNotify(options.bgm);
   sfx->SetIsOnWithoutNotify(options.sfx);
   noti->SetIsOnWithoutNotify(options.notice);
+  changeNameBtn->SetActive(question.canChangeName);
   changeConsentStatus->SetActive(Platform::IsNeedTargetingAdsAgree() || UmpHelper::IsUsPrivacyOptionsRequired());
   CoShowUserId();
 }
@@ -61,6 +63,12 @@ void SettingPopup::OnClickSettingNotice() {
 }
 
 // ---- the rest ----
+
+void SettingPopup::OnClickChangeName() {
+  Ask(InputNameQuestion{.mode = "Change"}, [](USER_JOIN_STATUS status) {
+    if (status == USER_JOIN_STATUS::SUCCESS) MessageSystem::Instance()->ShowMessage(Message::NameIsChanged);
+  });
+}
 
 static Task<> AskForPrivacy() {
   const ScreenLock lock;

@@ -17,6 +17,7 @@ class SettingPopup : public Screen<SettingsQuestion> {
   void OnClickSettingBgm();
   void OnClickSettingSfx();
   void OnClickSettingNotice();
+  void OnClickChangeName();
   void OnClickChangeConsentStatus();
   void OnClickDeleteAccount();
   void OnClickUserId();
@@ -26,10 +27,10 @@ class SettingPopup : public Screen<SettingsQuestion> {
   Routine CoShowUserId();
 
   Ref<TSNToggle> bgm, sfx, noti;
-  Ref<SceneObject> changeConsentStatus;
+  Ref<SceneObject> changeNameBtn, changeConsentStatus;
   Ref<engine::Text> userUIdText;
   BOOST_DESCRIBE_CLASS(SettingPopup, (UIBase),
-                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeConsentStatus,
-                        OnClickDeleteAccount, OnClickUserId),
-                       (), (bgm, sfx, noti, changeConsentStatus, userUIdText))
+                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName,
+                        OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId),
+                       (), (bgm, sfx, noti, changeNameBtn, changeConsentStatus, userUIdText))
 };

@@ -44,9 +44,13 @@ void TextInput::SetText(std::string value) {
   Change(std::move(value), caret);
 }
 
-std::string TextInput::TakeText() {
+const std::string& TextInput::FinishedText() {
   EndComposing();
-  std::string taken = text;
+  return text;
+}
+
+std::string TextInput::TakeText() {
+  std::string taken = FinishedText();
   SetText("");
   return taken;
 }

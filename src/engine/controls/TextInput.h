@@ -35,7 +35,9 @@ class TextInput : public Control, public IDrag {
   const std::string& GetText() const { return text; }
   // The caret stays where it is, or at the end of a shorter text.
   void SetText(std::string value);
-  // The whole text, with the syllable that is still being composed. The field is empty then, and stays in use.
+  // The same with the syllable that is still being composed.
+  const std::string& FinishedText();
+  // That, and the field is empty. It stays in use.
   std::string TakeText();
 
   // The field that is in use, or nothing.

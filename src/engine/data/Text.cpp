@@ -42,6 +42,12 @@ std::string CutUtf16(std::string_view text, std::size_t from, std::size_t count)
   return cut;
 }
 
+std::string Trimmed(std::string_view text) {
+  constexpr std::string_view white = " \t\r\n";
+  const std::size_t from = text.find_first_not_of(white);
+  return from == text.npos ? "" : std::string(text.substr(from, text.find_last_not_of(white) + 1 - from));
+}
+
 std::string NumberText(std::int64_t number, std::string_view pattern) {
   return pattern.empty() ? std::to_string(number) : DecimalText(Decimal::Of(number), pattern);
 }

@@ -17,6 +17,9 @@ std::size_t Utf16Length(std::string_view text);
 // The part from unit `from` on, at most `count` units long. A character of two units is never split: it falls away.
 std::string CutUtf16(std::string_view text, std::size_t from, std::size_t count = std::string_view::npos);
 
+// Without the white space at both ends.
+std::string Trimmed(std::string_view text);
+
 // "#,###", "00", "0.0#", "N0", "F2", "D3", "P0", "X2"
 std::string NumberText(std::int64_t number, std::string_view pattern);
 std::string NumberText(double number, std::string_view pattern);

@@ -13,11 +13,14 @@ float AboveKeyboard::WantedLift() const {
   const float keyboard = engine::Device::Current().facts.keyboardHeight;
   const Ref<engine::TextInput> field = engine::TextInput::InUse();
   if (keyboard <= 0 || !field || field->Object().GetAround<AboveKeyboard>() != Ref(this)) return 0;
-  const engine::Box area = field->Object().GetRect().Area();
-  const Vec2 corner = engine::Canvas::ToScreen(field->Object(), {area.x, area.y});
+  const auto bottom = [&](const SceneObject& object) {
+    const engine::Box area = object.GetRect().Area();
+    return engine::Canvas::ToObject(Object(), engine::Canvas::ToScreen(object, {area.x, area.y})).y;
+  };
+  const float lowest = std::min(bottom(field->Object()), field->sender ? bottom(*field->sender) : INFINITY);
   const float covered = engine::Canvas::ToObject(Object(), {0, keyboard}).y + gap;
   const float lifted = Object().GetRect().AnchoredPosition().y;
-  return std::max(0.0f, lifted + covered - engine::Canvas::ToObject(Object(), corner).y);
+  return std::max(0.0f, lifted + covered - lowest);
 }
 
 void AboveKeyboard::LateTick() {

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the team's screens known to templates.
+void RegisterTeam();
