@@ -11,6 +11,7 @@
 #include "outgame/HeartInfo.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "outgame/PlaceText.h"
 #include "outgame/RankedList.h"
 #include "outgame/RewardAnimationItemHandler.h"
 #include "outgame/RewardAnimationV2.h"
@@ -31,6 +32,7 @@ void RegisterOutgame() {
   Register<BannerGroup>("BannerGroup");
   Register<EventSign>("EventSign");
   Register<GNBNodeRewardTarget>("GNBNodeRewardTarget");
+  Register<PlaceText>("PlaceText");
   Register<RankedRow>("RankedRow");
   Register<RankedList>("RankedList");
   Register<TopMenu>("TopMenu");

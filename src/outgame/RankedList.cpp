@@ -1,6 +1,7 @@
 #include "outgame/RankedList.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
@@ -51,10 +52,14 @@ void RankedList::SetPlaces(const Places& places) {
   const float length = static_cast<float>(places.count) * RowStep(), view = tableView->Object().GetRect().Size().y;
   const bool isMineFarUp = HasPlace() && static_cast<float>(*places.mine + 1) * RowStep() < length - view;
   tableView->roomBehind = isMineFarUp ? RowStep() : 0;  // or the pinned row would hide the last one
-  if (places.mine) Fill(pinned, *places.mine);
+  isPinnedOld_ = true;
 }
 
-void RankedList::ShowPinned() { pinned->Object().SetActive(places_.mine && (!HasPlace() || IsMineOutOfView())); }
+void RankedList::ShowPinned() {
+  const bool isShown = places_.mine && (!HasPlace() || IsMineOutOfView());
+  pinned->Object().SetActive(isShown);
+  if (isShown && std::exchange(isPinnedOld_, false)) Fill(pinned, *places_.mine);
+}
 
 void RankedList::Begin(const Places& places) {
   SetPlaces(places);
@@ -64,6 +69,7 @@ void RankedList::Begin(const Places& places) {
 }
 
 void RankedList::Update(const Places& places) {
+  if (places_.count == 0) return Begin(places);
   float scrolled = Scrolled();
   if (HasPlace() && !IsMineOutOfView() && places.mine && *places.mine != unranked)
     scrolled += static_cast<float>(*places.mine - *places_.mine) * RowStep();

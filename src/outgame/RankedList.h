@@ -49,6 +49,7 @@ class RankedList : public Component {
   void Fill(const Ref<RankedRow>& row, int index);
 
   Places places_;
+  bool isPinnedOld_ = false;
 
   std::string pool;  // of the rows, which outlive the screen
   Ref<TableView> tableView;

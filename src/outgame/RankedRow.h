@@ -6,6 +6,7 @@
 
 #include "foundation/Host.h"
 
+class PlaceText;
 namespace engine {
 class Image;
 class Text;
@@ -15,17 +16,14 @@ class Text;
 struct RankedEntry {
   std::string name, remark;  // the words of others: plain, on one line
   int badge = 0;             // from 1 on; others show none
+  std::string medals;        // stand beside the remark
   std::vector<std::string> figures;
 };
 
 // One place of a ranked list. Which figures it shows, and beside which pictures, is its template's business.
 class RankedRow : public Component {
  public:
-  // The first three are medals, places below 1 are "-", and those behind `last`, if there is one, "1000+". The words
-  // have pictures in them.
-  static std::string PlaceText(int place, int last = 0);
-
-  // A place of which nothing is known stays empty.
+  // A place of which nothing is known stays empty; for numbers see PlaceText.
   void Show(int number, int last, bool isMine, const std::optional<RankedEntry>& entry);
   std::function<void()> chosen;
   void OnClick();
@@ -33,8 +31,11 @@ class RankedRow : public Component {
   void Created() override;
 
  private:
+  float nameHeight_ = 0, remarkWidth_ = 0;  // as the template has them
+
   Ref<engine::Image> background, badge;
-  Ref<engine::Text> place, userName, remark;
+  Ref<PlaceText> place;
+  Ref<engine::Text> userName, remark, medals;
   std::vector<Ref<engine::Text>> figures;
-  BOOST_DESCRIBE_CLASS(RankedRow, (), (OnClick), (), (background, badge, place, userName, remark, figures))
+  BOOST_DESCRIBE_CLASS(RankedRow, (), (OnClick), (), (background, badge, place, userName, remark, medals, figures))
 };

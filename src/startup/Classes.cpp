@@ -12,6 +12,7 @@
 #include "play/popups/PopupClasses.h"
 #include "puzzle/control/Puzzle.h"
 #include "puzzle/views/Views.h"
+#include "ranking/screens/RankingClasses.h"
 #include "rewards/RewardClasses.h"
 #include "rewards/screens/PresentClasses.h"
 #include "session/SessionClasses.h"
@@ -43,6 +44,7 @@ void RegisterClasses() {
   RegisterPlay();
   RegisterPlayPopups();
   RegisterEpisodes();
+  RegisterRanking();
   RegisterLobby();
   engine::Register<AppEntryPoint>("AppEntryPoint");
 }

@@ -10,6 +10,7 @@
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "puzzle/level/Root.h"
+#include "ranking/service/MarvaneHelper.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/HeartSystem.h"
@@ -92,6 +93,7 @@ void StartDirector() {
       WinningStreak::Start,
       EventShopLedger::Start,
       TreasureBoxes::Start,
+      MarvaneHelper::Start,
       StartEvents,
       StartOffers,
       LateDeliveries::Start,

@@ -16,7 +16,6 @@
 #include "platform/Module.h"
 #include "platform/PlatformContext.h"
 #include "platform/PublisherTransfer.h"
-#include "ranking/service/MarvaneHelper.h"
 #include "session/DelayedQuitHelper.h"
 #include "startup/Classes.h"
 #include "startup/ServerGifts.h"
@@ -48,6 +47,5 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
           {StartMoment::BeforeScene, SessionExpiredHelper::Watch},
           {StartMoment::BeforeScene, WatchForServerGifts},
-          {StartMoment::BeforeScene, MarvaneHelper::Start},
           {StartMoment::BeforeScene, VantorHelper::Init}};
 }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <random>
 
 #include "account/JsonService.h"
 #include "account/VantorHelper.h"
@@ -93,7 +94,7 @@ std::string MarvaneHelper::MyName() {
   for (const std::string& name : {TeamDBController::Instance().MyData().Name, Preferences::GetText("userName")})
     if (!name.empty()) return name;
   if (!Preferences::Has(temporary))
-    Preferences::SetText(temporary, fmt::format("User{:06}", World::Current().random.Range(0, 1'000'000)));
+    Preferences::SetText(temporary, fmt::format("User{:06}", std::random_device()() % 1'000'000));
   return Preferences::GetText(temporary);
 }
 
@@ -103,8 +104,10 @@ void MarvaneHelper::TellAnew() {
   TellSoon();
 }
 
+// A newcomer is told of with the first level that he wins.
 void MarvaneHelper::TellSoon() {
-  if (!isTelling_ && IsUntold() && VantorHelper::IsReady()) Tell().Forget();
+  const bool isKnown = Root::Data().StarCount() > 0;
+  if (!isTelling_ && isKnown && IsUntold() && VantorHelper::IsReady()) Tell().Forget();
 }
 
 Task<bool> MarvaneHelper::BeReady() {
@@ -139,9 +142,10 @@ void MarvaneHelper::Start() {
     if (!won.isLeague) Instance().TellAnew();
   });
   VantorHelper::OnCompleteInit().Add([](LoginResult result, vantor::LoginBridge::TYPE) {
-    if (IsSuccess(result) && Root::Data().StarCount() > 0) Instance().TellSoon();
+    if (IsSuccess(result)) Instance().TellSoon();
   });
   TeamDBController::Instance().OnMyDataValueChanged.Add([](const User& me, const Team&) { Instance().Hear(me); });
+  Instance().TellSoon();
 }
 
 void MarvaneHelper::Hear(const User& me) {

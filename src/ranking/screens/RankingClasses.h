@@ -1,0 +1,4 @@
+#pragma once
+
+// The boards of those who race.
+void RegisterRanking();
