@@ -14,6 +14,8 @@ class HeartInfo : public TSNBehaviour {
  public:
   // Where lives fly to.
   Ref<SceneObject> HeartIcon() const { return heartIcon; }
+  // What the player has just got is still on its way here: the counter waits for it.
+  void Expect() { isAwaiting_ = true; }
   // Something has flown here. Unlimited lives count from then on.
   void Land();
   // Screens that sell lives themselves hide the way to the store.

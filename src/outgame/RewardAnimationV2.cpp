@@ -167,6 +167,24 @@ Routine RewardAnimationV2::CoFlyItem(RewardAnimationData item, Ref<SceneObject> 
   ZDSoundHelper::Play("collection_in");
 }
 
+Task<> RewardAnimationV2::FlyLife(Vec3 from) {
+  const Ref<HeartInfo> counter = FindCounter<HeartInfo>(TopMenuResourcePanelTypeImpl::Heart);
+  if (!counter) co_return;
+  counter->Expect();
+  const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
+  const Ref<SceneObject> life = pools->GetObject("RewardAnimationItem", SceneUIManager::Instance()->FloatingNode());
+  life->Get<RewardAnimationItemHandler>()->SetItemIcon("heart", 1);
+  life->SetWorldPosition(from);
+  life->SetScale(0.6f);
+  ZDSoundHelper::Play("collection_appear");
+  co_await GainMove(life, counter->HeartIcon()->WorldPosition()).Ended();
+  pools->ReturnObject(life);
+  if (!counter) co_return;
+  counter->Land();
+  GainEffect(counter->HeartIcon());
+  ZDSoundHelper::Play("collection_in");
+}
+
 Tween RewardAnimationV2::GainMove(Ref<SceneObject> go, Vec3 endPos) {
   World::Current().tweens.Complete(go);
   return Sequence::Begin()

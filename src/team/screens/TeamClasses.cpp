@@ -4,7 +4,14 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "team/screens/InputNamePopup.h"
+#include "team/screens/LifeMessageListItem.h"
+#include "team/screens/LivesPopup.h"
+#include "ui/widgets/TableView.h"
 
 using engine::Register;
 
-void RegisterTeam() { Register<InputNamePopup>("InputNamePopup"); }
+void RegisterTeam() {
+  Register<InputNamePopup>("InputNamePopup");
+  Register<LifeMessageListItem>("LifeMessageListItem");
+  Register<LivesPopup>("LivesPopup");
+}

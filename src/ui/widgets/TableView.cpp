@@ -4,6 +4,8 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "utilities/ObjectPoolManager.h"
+
 void TableView::Created() {
   moved.Add(Ref<TableView>(this), std::function<void(Vec2)>([this](Vec2) { OnScroll(); }));
 }
@@ -152,6 +154,21 @@ Routine TableView::CoMoveContent(Vec2 destination, float duration) {
     content->GetRect().SetAnchoredPosition(source * (1 - share) + destination * share);
     OnScroll();
   }
+}
+
+void TableView::ShowRows(const std::string& pool, Ref<SceneObject> pattern, std::function<int()> count,
+                         std::function<void(const Ref<SceneObject>& row, int index)> fill) {
+  const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
+  if (!pools->Contains(pool)) pools->RegisterPool(pool, pattern);
+  OnGetTotalCellItemCount = std::move(count);
+  OnGetCellItemSize = [pattern](int) { return pattern->GetRect().Size(); };
+  OnGetCellItem = [this, pool, pattern, fill = std::move(fill)](int index) {
+    const Ref<SceneObject> row = ObjectPoolManager::Instance()->GetObject(pool, content);
+    row->GetRect().SetSize(pattern->GetRect().Size());
+    fill(row, index);
+    return row;
+  };
+  OnReleaseCellItem = [](Ref<SceneObject> row) { ObjectPoolManager::Instance()->ReturnObject(row); };
 }
 
 // ---- drags ----

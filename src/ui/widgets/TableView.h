@@ -2,6 +2,7 @@
 
 #include <boost/describe.hpp>
 #include <functional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -29,6 +30,11 @@ class TableView : public engine::ScrollView {
   Vec2 spacing;
   float roomBehind = 0;  // the last cell
   ItemAlign itemAlign = ItemAlign::LeftOrTop;
+
+  // Shows rows of one kind: copies of a pattern, as large as it is, which `fill` gets with their numbers. The copies
+  // come from a pool of that name.
+  void ShowRows(const std::string& pool, Ref<SceneObject> pattern, std::function<int()> count,
+                std::function<void(const Ref<SceneObject>& row, int index)> fill);
 
   // Asks for count and sizes again. Keeps its place, or goes to the cell `focusIdx`.
   void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0);
