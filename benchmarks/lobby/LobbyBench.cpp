@@ -7,7 +7,7 @@
 #include "lobby/LobbyMain.h"
 #include "ranking/ChampionsLeague.h"
 #include "ranking/ChampionsLeagueManager.h"
-#include "ranking/RankelRushHelper.h"
+#include "ranking/StarRush.h"
 #include "tests/HearTime.h"
 #include "tests/lobby/StandInScreens.h"
 
@@ -36,8 +36,8 @@ struct LobbyWithAllSigns : StandInScreens, Lobby {
     engine::Preferences::SetText("VictoriousPopupOpenUId", std::to_string(tomorrow.UnixMilliseconds()));
     EventShopManager::Instance().info.eventEndTime = tomorrow.UnixMilliseconds();
     TreasureHuntManager::Instance().info.eventEndTime = tomorrow.UnixMilliseconds();
-    RankelRushHelper::Instance().targetRanking = {.endTime = tomorrow, .lastTimeToJoin = tomorrow, .isJoinable = true};
-    RankelRushHelper::Instance().myData = {.rank = 4, .isAlive = true};
+    dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner"))
+        .Take({{.end = tomorrow, .lastTimeToJoin = tomorrow, .isJoinable = true}});
     ChampionsLeagueManager::Instance().state = ChampionsLeagueManager::State::Progress;
     ChampionsLeagueManager::Instance().season = {.end = tomorrow};
     const Ref<LobbyMain> page = OutgameMain::Current()->GetPage<LobbyMain>();

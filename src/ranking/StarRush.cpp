@@ -1,53 +1,22 @@
 #include "ranking/StarRush.h"
 
-#include <tuple>
-
 #include "account/InputNameQuestion.h"
 #include "engine/data/Preferences.h"
-#include "engine/net/Http.h"
-#include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "puzzle/level/Root.h"
-#include "ranking/RankelRushHelper.h"
 #include "ranking/StarRushQuestions.h"
+#include "ranking/service/RushService.h"
+#include "session/LevelWon.h"
 
-using engine::Preferences;
+StarRush::StarRush()
+    : Race({"StarRush", "Btn_StarRushBanner", StarRushBoardQuestion{}.screen}, std::make_unique<RushService>(),
+           "StarRush", Claims("starRush", Where::StarRush)) {}
 
-// Whether the player takes part. Whoever pays the reward writes WasPaid.
-static constexpr const char* joinKey = "Join";
-enum Join : int { StaysAway, TakesPart, WasPaid };
-
-static RankelRushHelper& Rush() { return RankelRushHelper::Instance(); }
-
-StarRush::StarRush() : LiveEvent({"StarRush", "Btn_StarRushBanner", StarRushBoardQuestion{}.screen}) {
-  Rush().OnRefreshedInfo.Add([this] { changed(); });
-  Rush().OnReceiveSubmitResponse.Add([this] { changed(); });
-  Rush().OnReceiveJoinResponse.Add([this](JoinResultType result) {
-    if (result != JoinResultType::Success && result != JoinResultType::AlreadyJoined) return;
-    Preferences::SetInt(joinKey, TakesPart);
-    changed();
-  });
-}
-
-StarRush::State StarRush::CurrentState() {
-  constexpr int openLevel = 30;
-  const auto& [race, own] = std::tie(Rush().targetRanking, Rush().myData);
-  const engine::Date now = ServerTime::Now();
-  if (engine::CurrentReachability() == engine::Reachability::None || Root::Data().LastLevel() < openLevel || !race)
-    return State::None;
-  if (!own) return race->isJoinable && now <= race->lastTimeToJoin ? State::Joinable : State::None;
-  if (!own->isAlive) return State::Claim;
-  return now < race->endTime ? State::InProgress : State::None;  // until the server has counted
-}
-
-std::optional<engine::Date> StarRush::End() const {
-  return Rush().targetRanking ? std::optional(Rush().targetRanking->endTime) : std::nullopt;
-}
+int StarRush::PointsFor(const LevelWon& won) const { return won.NewStars(); }
 
 Task<> StarRush::Open(From) {
-  if (Preferences::GetText("userName").empty()) return OpenAndCollect(InputNameQuestion{});
-  if (CurrentState() != State::Claim && Preferences::GetInt(joinKey) == StaysAway)
-    return OpenAndCollect(StarRushNoticeQuestion{});
+  if (engine::Preferences::GetText("userName").empty()) return OpenAndCollect(InputNameQuestion{});
+  if (CurrentState() == State::Open) return OpenAndCollect(StarRushNoticeQuestion{});
   return OpenAndCollect(StarRushBoardQuestion{});
 }
 
@@ -61,13 +30,13 @@ LiveEvent::Row StarRush::GetRow() const {
 }
 
 bool StarRush::HasSign() const {
-  if (Preferences::GetInt(joinKey) != WasPaid) return CurrentState() != State::None;
-  Preferences::SetInt(joinKey, StaysAway);
-  return false;
+  constexpr int openLevel = 30;
+  return Root::Data().LastLevel() >= openLevel && CurrentState() != State::None && CurrentState() != State::Counting;
 }
 LiveEvent::Sign StarRush::GetSign() const {
-  Sign sign{.place = Rush().myData ? std::to_string(Rush().myData->rank) : ""};
-  if (CurrentState() == State::Joinable) sign.text = "Open";
-  if (CurrentState() == State::Claim) sign.text = "Finished";
-  return sign;
+  const std::optional<int> place = Place();
+  return {.text = CurrentState() == State::Open   ? "Open"
+                  : CurrentState() == State::Over ? "Finished"
+                                                  : "",
+          .place = place ? std::to_string(*place) : ""};
 }

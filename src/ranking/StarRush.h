@@ -1,13 +1,12 @@
 #pragma once
 
-#include "outgame/LiveEvent.h"
+#include "ranking/Race.h"
 
-// The star rush: a race for stars that can be joined, runs, and then holds a prize.
-class StarRush : public LiveEvent {
+// The star rush: for two days each new star counts.
+class StarRush : public Race {
  public:
   StarRush();
 
-  std::optional<engine::Date> End() const override;
   // Whatever comes next for the player: a name, the invitation, the table.
   Task<> Open(From from) override;
 
@@ -17,6 +16,5 @@ class StarRush : public LiveEvent {
   Sign GetSign() const override;
 
  private:
-  enum class State { None, Joinable, InProgress, Claim };
-  static State CurrentState();
+  int PointsFor(const LevelWon& won) const override;
 };

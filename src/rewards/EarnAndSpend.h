@@ -31,6 +31,7 @@ inline constexpr Occasion FindingTreasure{"FindingTreasure", Event::FindingTreas
 inline constexpr Occasion EventShop{"", Event::Event_RezidUderuv};
 inline constexpr Occasion FirstBoosters{"UnlockItem", Event::ReadyBoosterUnlockReward};
 inline constexpr Occasion Letter{"PostSystem", Event::LivesSceneInventory};
+inline constexpr Occasion StarRush{"StarRush"};
 inline constexpr Occasion Album{};
 inline constexpr Occasion StudioGift{"frostel"};
 

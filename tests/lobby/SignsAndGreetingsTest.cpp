@@ -1,3 +1,4 @@
+#include "account/VantorState.h"
 #include "engine/draw/Image.h"
 #include "events/service/EventShopManager.h"
 #include "events/service/TreasureHuntManager.h"
@@ -5,7 +6,7 @@
 #include "lobby/LobbyMain.h"
 #include "outgame/EventSign.h"
 #include "ranking/ChampionsLeagueManager.h"
-#include "ranking/RankelRushHelper.h"
+#include "ranking/StarRush.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
@@ -175,20 +176,24 @@ TEST_F(SignsAndGreetingsTest, TheStarRushShowsHowThePlayerStands) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
   const engine::Date now = ServerTime::Now();
   DailyCalendar::MarkTodayReward(1);
-  RankelRushHelper& rush = RankelRushHelper::Instance();
+  auto& rush = dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner"));
+  vantor::VantorState::Current().SetInfo({"u4", "perle"});
   OpenAfter(30);
   const auto shown = [&] {
-    rush.OnRefreshedInfo();
+    rush.changed();
     const Ref<engine::Text> time = TextIn("Btn_StarRushBanner", "Count"), rank = TextIn("Btn_StarRushBanner", "Place");
     return time ? time->GetText() + " " + rank->GetText() : "";
   };
   EXPECT_EQ(shown(), "") << "there is no race";
-  rush.targetRanking = {
-      .endTime = now.AddMinutes(26 * 60 + 3), .lastTimeToJoin = now.AddMinutes(60), .isJoinable = true};
+  RaceSeason season{
+      .id = "s1", .end = now.AddMinutes(26 * 60 + 3), .lastTimeToJoin = now.AddMinutes(60), .isJoinable = true};
+  rush.Take({season});
   EXPECT_EQ(shown(), "Open ");
-  rush.myData = {.rank = 4, .isAlive = true};
+  season.table = {{.userId = "u1"}, {.userId = "u2"}, {.userId = "u3"}, {.userId = "u4"}};
+  rush.Take({season});
   EXPECT_EQ(shown().substr(0, 7), "1D 02:0");
-  rush.myData->isAlive = false;
+  season.isOver = true;
+  rush.Take({season});
   EXPECT_EQ(shown(), "Finished 4");
   Record(10).isClear = false;
   EXPECT_EQ(shown(), "") << "the player is not far enough";

@@ -61,8 +61,8 @@ const std::vector<Person>& People() {
   return people;
 }
 
-// Since the town was founded. Four fifths of a day's play lie between 17 and 23 o'clock.
-static double DaysOfPlay(engine::Date now) {
+// Four fifths of a day's play lie between 17 and 23 o'clock.
+double DaysOfPlay(engine::Date now) {
   const double days = (now - engine::Date(2026, 1, 1)).TotalDays(), whole = std::floor(days),
                hour = (days - whole) * 24;
   return whole + 0.2 * hour / 24 + 0.8 * std::clamp((hour - 17) / 6, 0.0, 1.0);

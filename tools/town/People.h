@@ -22,6 +22,9 @@ struct Person {
   int Stars(engine::Date now) const;
 };
 
+// Since the town was founded, as the evenings count: most of a day's play lies there.
+double DaysOfPlay(engine::Date now);
+
 // Always the same 3,000.
 const std::vector<Person>& People();
 

@@ -17,10 +17,10 @@ namespace town {
 
 using engine::Date;
 
-extern const Service accounts, caps, clock, country, events, functions, gifts, hunt, promotion, purchases, ranks, shop,
-    social, values;
-static constexpr std::array services = {&accounts, &caps,      &clock,     &country, &events, &functions, &gifts,
-                                        &hunt,     &promotion, &purchases, &ranks,   &shop,   &social,    &values};
+extern const Service accounts, caps, clock, country, events, functions, gifts, hunt, league, promotion, purchases,
+    ranks, shop, social, values;
+static constexpr std::array services = {&accounts, &caps,      &clock,     &country, &events, &functions, &gifts, &hunt,
+                                        &league,   &promotion, &purchases, &ranks,   &shop,   &social,    &values};
 
 static const Service& Find(std::string_view name) {
   const auto found = std::ranges::find(services, name, &Service::name);

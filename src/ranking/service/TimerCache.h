@@ -20,7 +20,9 @@ class TimerCache {
 
   TimerCache(engine::TimeSpan span, Ask ask) : span_(span), ask_(std::move(ask)) {}
   TimerCache(engine::TimeSpan span, Ask ask, std::string path) : TimerCache(span, std::move(ask)) {
-    file_ = std::make_unique<CacheFile>(std::move(path));
+    const auto file = std::make_shared<CacheFile>(std::move(path));
+    save_ = [file](const std::shared_ptr<const T>& value) { file->Save(value); };
+    load_ = [file] { return file->template Load<T>(); };
   }
 
   // Nothing before the first.
@@ -40,9 +42,14 @@ class TimerCache {
 
   // Takes what the file holds, unless there is an answer already.
   Task<> Restore() {
-    if (!file_ || std::exchange(isRestored_, true)) co_return;
-    const std::shared_ptr<const T> stored = co_await file_->template Load<T>();
+    if (!load_ || std::exchange(isRestored_, true)) co_return;
+    const std::shared_ptr<const T> stored = co_await load_();
     if (stored && !value_) Set(stored);
+  }
+  // The same that another answer has brought along. It is newer than that to a question which is on its way.
+  void Take(std::shared_ptr<const T> value) {
+    isOvertaken_ = isAsking_;
+    Keep(std::move(value));
   }
   // Asks if it is due. False when the answer failed.
   Task<bool> Refresh() {
@@ -59,24 +66,27 @@ class TimerCache {
     value_ = std::move(value);
     changed();
   }
+  void Keep(std::shared_ptr<const T> answer) {
+    answered_ = engine::Date::UtcNow();
+    hasFailed_ = false;
+    if (save_) save_(answer);
+    Set(std::move(answer));
+  }
   Task<> AskOnce() {
     isAsking_ = true;
     isReserved_ = false;
     hasFailed_ = true;
-    if (std::shared_ptr<const T> answer = co_await ask_()) {
-      answered_ = engine::Date::UtcNow();
-      hasFailed_ = false;
-      if (file_) file_->Save(answer);
-      Set(std::move(answer));
-    }
+    isOvertaken_ = false;
+    if (std::shared_ptr<const T> answer = co_await ask_(); answer && !isOvertaken_) Keep(std::move(answer));
     isAsking_ = false;
   }
 
   const engine::TimeSpan span_;
   const Ask ask_;
-  std::unique_ptr<CacheFile> file_;
+  std::function<void(const std::shared_ptr<const T>&)> save_;  // with a file
+  Ask load_;
 
   std::shared_ptr<const T> value_;
   engine::Date answered_;
-  bool isAsking_ = false, isReserved_ = false, hasFailed_ = false, isRestored_ = false;
+  bool isAsking_ = false, isReserved_ = false, hasFailed_ = false, isRestored_ = false, isOvertaken_ = false;
 };

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "foundation/PlayerPrefs.h"
+#include "outgame/LiveEvent.h"
+#include "ranking/service/RaceService.h"
+#include "ranking/service/TimerCache.h"
+
+struct LevelWon;
+
+// A season in which the player races against a few others, won level by won level, for a prize that depends on the
+// place. What levels bring is kept at once and told to the server as soon as that can hear it; it counts while the
+// season runs. The prize is paid before the end is confirmed, and a confirmation that failed is repeated.
+class Race : public LiveEvent {
+ public:
+  enum class State {
+    None,      // the player has nothing to do with it
+    Open,      // to be joined
+    Running,   // the player takes part
+    Counting,  // it has ended, and the server counts
+    Over       // the last table waits for the player, and maybe a prize
+  };
+  State CurrentState() const;
+  // The one that concerns the player; nothing while none is known.
+  const RaceSeason* CurrentSeason() const;
+  // From 1 on.
+  std::optional<int> Place() const;
+  // What levels have brought in this season, as far as anybody knows.
+  int Score() const;
+
+  void OnVisit() override { Refresh(); }
+  // Asks the server if the last answer is half a minute old.
+  void Refresh();
+  // What the server has told.
+  void Take(std::vector<RaceSeason> seasons);
+  // False when the server refuses; nothing when it does not answer.
+  Task<std::optional<bool>> Join();
+  // Ends the season for the player. Nothing while the server does not answer, else what was paid.
+  Task<std::optional<Goods>> TakePrize();
+
+  std::optional<engine::Date> End() const override;
+  std::string Season() const override;
+
+ protected:
+  // `key` is that of what is kept, `source` that of the prizes.
+  Race(Names names, std::unique_ptr<RaceService> service, std::string key, Claims prizes);
+
+  virtual int PointsFor(const LevelWon& won) const = 0;
+
+ private:
+  // What outlives the program.
+  struct Entry {
+    std::string season;
+    int score = 0;
+    bool isDone = false;  // the prize is paid, or there is none; the server has still to hear that the end was seen
+    BOOST_DESCRIBE_CLASS(Entry, (), (season, score, isDone), (), ())
+  };
+  using Seasons = std::vector<RaceSeason>;
+
+  Task<std::shared_ptr<const Seasons>> Look();
+  void Hear();
+  void Replace(const RaceSeason& season);
+  const Racer* Me() const;
+  int ScoreAtServer() const;
+  void Count(const LevelWon& won);
+  Task<> Tell();
+  Task<> Confirm();
+
+  const std::unique_ptr<RaceService> service_;
+  const Claims prizes_;
+  mutable JsonPlayerPrefs<Entry> entry_;
+  TimerCache<Seasons> seasons_;
+  bool isTelling_ = false, isConfirming_ = false;
+};

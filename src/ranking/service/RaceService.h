@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Date.h"
+#include "rewards/Claims.h"
+
+// Somebody in a race. The place is that in the table.
+struct Racer {
+  std::string userId, name;
+  int score = 0;
+  std::string teamId, teamName;
+  int badge = 0;
+};
+
+// A season of a race.
+struct RaceSeason {
+  std::string id;
+  std::string ranking;               // by which its server is asked about it
+  engine::Date end, lastTimeToJoin;  // UTC
+  bool isJoinable = false;
+  bool isOver = false;        // the server has counted
+  std::vector<Goods> prizes;  // that of the first place, of the second and so on
+  std::vector<int> tiers;     // levels up to which players race against their like
+  std::vector<Racer> table;   // nobody, for whoever takes no part
+
+  bool IsJoined() const { return !table.empty(); }
+};
+
+// What a server of races is asked for, in its own language. Nothing means that there was no answer.
+class RaceService {
+ public:
+  using LivesLong = void;
+  virtual ~RaceService() = default;
+
+  // All seasons that concern the player: one that he has raced in stays until it is confirmed.
+  virtual Task<std::optional<std::vector<RaceSeason>>> Look() = 0;
+  // The season with its table; without one if the server refuses.
+  virtual Task<std::optional<RaceSeason>> Join(RaceSeason season) = 0;
+  // The same once the player's score counts there.
+  virtual Task<std::optional<RaceSeason>> Tell(RaceSeason season, int score) = 0;
+  virtual Task<Answer> AskForPrize(RaceSeason season) = 0;
+  // The player has seen the end.
+  virtual Task<bool> Confirm(RaceSeason season) = 0;
+};
