@@ -4,9 +4,12 @@
 
 #include "engine/services/CloudService.h"
 
-// What those who help players are told about one.
+// The one way to those who help players: the help desk of the device or, without one, a mail. Both are told what is
+// known of the player.
 class Help {
  public:
+  static void ShowHelp();
+
   static void SetCustomMetaData(const std::string& metaKey, std::string metaValue);
   static const engine::TextPairs& CustomMetaData();
 };

@@ -13,7 +13,9 @@
 #include "lobby/MetaRewardBanner.h"
 #include "lobby/PackageBanner.h"
 #include "lobby/PiggyBankBanner.h"
+#include "lobby/RatePopups.h"
 #include "lobby/StarChestBanner.h"
+#include "lobby/UpdateNoticePopup.h"
 #include "rewards/CountdownText.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
 #include "ui/widgets/AnimationHelpers.h"
@@ -26,6 +28,10 @@ void RegisterLobby() {
   Register<EventsMain>("EventsMain");
   Register<EventsListItem>("EventsListItem");
   Register<StarChestBanner>("StarChestBanner");
+  Register<HavingFunPopup>("HavingFunPopup");
+  Register<RatePopup>("RatePopup");
+  Register<FeedbackPopup>("FeedbackPopup");
+  Register<UpdateNoticePopup>("UpdateNoticePopup");
   Register<PiggyBankBanner>("PiggyBankBanner");
   Register<PackageBanner>("PackageBanner");
   Register<MetaRewardBanner>("MetaRewardBanner");

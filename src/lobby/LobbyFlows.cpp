@@ -29,7 +29,6 @@
 #include "rewards/Weekend.h"
 #include "rewards/WinningStreak.h"
 #include "rewards/screens/PresentQuestions.h"
-#include "utilities/Collections.h"
 
 using engine::Preferences;
 
@@ -101,18 +100,10 @@ Task<> ShowLetters() {
 bool IsApologyDue() {
   constexpr int mendedOn = 20090700, firstOfToday = 2608;
   std::string version = Profile::InstallVersion();
-  const auto first = engine::ParseInt(utility::Split(version, '.').front());
+  const auto first = engine::ParseInt(version.substr(0, version.find('.')));
   std::erase(version, '.');
-  return engine::ParseInt(version).value_or(0) < mendedOn && first.value_or(0) < firstOfToday &&
+  return first && *first < firstOfToday && engine::ParseInt(version).value_or(0) < mendedOn &&
          !Root::Data().userdata.record().dataSyncBugFixReward;
-}
-
-// The daily spin is not handed out at present, but notices speak of it to those who are far enough.
-void UnlockDailySpin() {
-  Data::UserData& user = Root::Data().userdata;
-  if (Root::Data().LastLevel() < SameDaily::unLockLevel || user.record().isUnlockDaily) return;
-  user.record().isUnlockDaily = true;
-  user.SaveContext();
 }
 
 // ---- the streak, offers ----
@@ -201,7 +192,6 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
 }  // namespace
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore) {
-  if (chainsBefore > 0) UnlockDailySpin();
   StudioGifts::LookUp();
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   const auto add = [&](std::span<const Greeting> greetings) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/data/Date.h"
+#include "engine/services/Services.h"
 #include "foundation/Assertion.h"
 #include "foundation/TSNLogger.h"
 #include "platform/Module.h"
@@ -21,7 +22,7 @@ namespace {
 struct State {
   bool isInitialized = false;
   std::vector<std::function<Task<>(Progress)>> lastSteps;
-  Event<> initBAAS, onEnterFromApplicationPause, onShowPushPermission;
+  Event<> initBAAS, onEnterFromApplicationPause;
   Event<bool> attAgree;
   Event<Platform::CONSENT, bool> onChangeConsentAgree;
 };
@@ -146,8 +147,17 @@ void Platform::SetRecoverPoint(std::string_view name) {
   if (PlatformContext* context = PlatformContext::Instance()) context->recoverPoint = name;
 }
 
-Event<>& Platform::OnShowPushPermission() { return Now().onShowPushPermission; }
-void Platform::ShowPushPermission() { Now().onShowPushPermission(); }
+void Platform::ShowPushPermission(bool insists) {
+  using Permission = engine::Reminders::Permission;
+  engine::Reminders& notices = *engine::Services::Current().reminders;
+  const Permission allowed = notices.Allowed();
+  if (allowed == Permission::Allowed || (allowed == Permission::Refused && !insists)) return;
+  SetRecoverPoint("notices");
+  if (allowed == Permission::NotAsked)
+    notices.Ask([](bool) {});
+  else
+    notices.OpenSettings();
+}
 
 void Platform::SystemAlert(const std::string& title, const std::string& message, const std::string& positiveButton,
                            const std::string& negativeButton, std::function<void(bool)> callback) {

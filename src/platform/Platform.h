@@ -57,11 +57,9 @@ class Platform {
   // Says so before the game opens something that covers it: the next way back is no return.
   static void SetRecoverPoint(std::string_view name);
 
-  // The player may now be asked for push messages.
-  static Event<>& OnShowPushPermission();
-  static void ShowPushPermission();
-  // Their address is asked for by itself.
-  static constexpr bool AutoPushPermission = true;
+  // Asks the player whether the device may show the game's notices. It asks once; who has refused and now insists is
+  // led to its settings.
+  static void ShowPushPermission(bool insists = false);
 
   // ---- small services ----
 

@@ -34,6 +34,7 @@ inline constexpr Occasion Letter{"PostSystem", Event::LivesSceneInventory};
 inline constexpr Occasion StarRush{"StarRush"};
 inline constexpr Occasion Album{};
 inline constexpr Occasion StudioGift{"frostel"};
+inline constexpr Occasion Apology{"DataSyncBugFixReward", Event::UpdateNoticeReward};
 
 // ---- levels and lives ----
 inline constexpr Occasion LevelClear{"LevelClear"};

@@ -118,6 +118,16 @@ Present Present::Friend(int collectionKey) {
 }
 Present Present::ForOldFriends() { return {WelcomeOldFriend, AllPiecesOfTheFirst, Where::Album}; }
 
+Present Present::Apology() {
+  const auto take = [] {
+    Data::UserData& user = Root::Data().userdata;
+    const bool isDue = !std::exchange(user.record().dataSyncBugFixReward, true);
+    if (isDue) user.SaveContext();
+    return isDue;
+  };
+  return {take, [] { return Goods{{"infinity_heart", 30}}; }, Where::Apology};
+}
+
 // ---- paying ----
 
 // The contents come first: what a proof changes may decide about them.

@@ -24,6 +24,8 @@ struct Present {
   static Present Friend(int collectionKey);
   // The first friend's pieces, for whoever was far on before there was an album. Due while its guide was not seen.
   static Present ForOldFriends();
+  // For what an early version has lost.
+  static Present Apology();
 };
 
 // Puts some pieces in for the friend whose turn it is, if there is one.

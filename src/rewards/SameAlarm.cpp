@@ -3,6 +3,7 @@
 #include <string>
 
 #include "account/Alarm.h"
+#include "engine/device/LifeCycle.h"
 #include "puzzle/level/Root.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/RewardSources.h"
@@ -42,7 +43,7 @@ void SameAlarm::RegisterAlarm() {
   AllUnRegister();
   if (!Root::Data().options.record().notice) return;
   CallBack();
-  if (Root::Data().userdata.record().isUnlockDaily)
+  if (SameDaily::IsDailySpinChance())
     Alarm::Register("DailySpin", title, "Your daily spin is ready! Come and get a gift for you!",
                     Date::Now().AddDays(1));
   if (!HeartSystem::IsAlarmMax() && !HeartSystem::IsInfinite())
@@ -51,3 +52,8 @@ void SameAlarm::RegisterAlarm() {
 }
 
 void SameAlarm::AllUnRegister() { Alarm::AllUnregister(); }
+
+void SameAlarm::Start() {
+  AllUnRegister();
+  engine::LifeCycle::Current().pauseChanged.Add([](bool paused) { paused ? RegisterAlarm() : AllUnRegister(); });
+}

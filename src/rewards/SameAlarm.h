@@ -1,9 +1,11 @@
 #pragma once
 
-// The notices that call the player back: to play, to full lives, to the league. They are planned anew each time that
-// the game ends, and when the player switches notices on.
+// The notices that call the player back: to play, to full lives, to the league. They are planned whenever he leaves,
+// for a phone may end a game in the background without a word, and taken back when he returns.
 class SameAlarm {
  public:
+  // From now on.
+  static void Start();
   // All anew, or none while notices are off.
   static void RegisterAlarm();
   static void AllUnRegister();

@@ -98,7 +98,7 @@ void StartDirector() {
       StartOffers,
       LateDeliveries::Start,
       RewardBadges::CheckBadges,
-      [] { DelayedQuitHelper::OnShutDown().Add(SameAlarm::RegisterAlarm); },
+      SameAlarm::Start,
       [] { Director::Instance().SetTodaySessionCount(); },
       StartLeague,
       StartStore,

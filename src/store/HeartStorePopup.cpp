@@ -4,6 +4,7 @@
 
 #include "ads/RewardAd.h"
 #include "engine/draw/Text.h"
+#include "platform/Platform.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/PostSystem.h"
@@ -55,6 +56,11 @@ Routine HeartStorePopup::OnClickWatchAD() {
 // Whoever leaves during the video would not be paid for it.
 void HeartStorePopup::OnBackButton(bool&) {
   if (!isWatching_) Close();
+}
+
+// Whoever has to wait may want to be called.
+void HeartStorePopup::OnPostExit() {
+  if (!HeartSystem::HasLife()) Platform::ShowPushPermission();
 }
 
 void HeartStorePopup::OnClickUseInboxLife() {

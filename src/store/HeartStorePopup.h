@@ -16,6 +16,7 @@ class HeartStorePopup : public OfferScreen<HeartStoreQuestion> {
   void OnClickRefillFull();
   Routine OnClickWatchAD();
   void OnClickUseInboxLife();
+  void OnPostExit() override;
 
  private:
   void OnOpen(const HeartStoreQuestion& question) override;

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/data/Codecs.h"
+#include "engine/device/LifeCycle.h"
 #include "engine/services/Services.h"
 #include "engine/services/StandIns.h"
 #include "rewards/CollectionSystem.h"
@@ -197,7 +198,12 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
   world.clock.SetUtc(Date(2026, 8, 15, 21, 10).ToUtc().ticks);
   Own("heart", 3);
   User().newSaveHeartTime = ServerTime::Now().AddMinutes(-18).UnixMilliseconds();
-  for (int i = 0; i < 2; ++i) SameAlarm::RegisterAlarm();
+  SameAlarm::Start();
+  engine::LifeCycle& life = engine::LifeCycle::Current();
+  life.SetPaused(true);
+  life.SetPaused(false);
+  EXPECT_THAT(planned, IsEmpty()) << "nothing rings while somebody plays";
+  life.SetPaused(true);
   EXPECT_THAT(times(""),
               ElementsAre("15 21:52", "16 20:00", "17 20:00", "18 20:00", "19 20:00", "22 20:00", "29 20:00"));
   EXPECT_THAT(times(livesFull), ElementsAre("15 21:52"));
@@ -212,7 +218,7 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
               ElementsAre(start.AddHours(18).ToLocal().Text("dd HH:mm")));
   Root::Data().options.record().notice = false;
   SameAlarm::RegisterAlarm();
-  EXPECT_THAT(planned, IsEmpty());
+  EXPECT_THAT(planned, IsEmpty()) << "notices are off";
 }
 
 // ---- spans ----

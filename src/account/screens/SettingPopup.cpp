@@ -1,5 +1,6 @@
 #include "account/screens/SettingPopup.h"
 
+#include "account/Help.h"
 #include "account/InputNameQuestion.h"
 #include "account/VantorHelper.h"
 #include "account/screens/UserDataDeletionHelper.h"
@@ -10,8 +11,8 @@
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
 #include "puzzle/level/Root.h"
-#include "rewards/SameAlarm.h"
 #include "session/Music.h"
+#include "session/RateInStore.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
 
@@ -59,7 +60,7 @@ void SettingPopup::OnClickSettingNotice() {
   Data::Options& options = Root::Data().options;
   options.record().notice = noti->IsOn();
   options.SaveContext();
-  SameAlarm::RegisterAlarm();
+  if (noti->IsOn()) Platform::ShowPushPermission(true);
 }
 
 // ---- the rest ----
@@ -79,6 +80,8 @@ static Task<> AskForPrivacy() {
 }
 
 void SettingPopup::OnClickChangeConsentStatus() { AskForPrivacy().Forget(); }
+void SettingPopup::OnClickSupport() { Help::ShowHelp(); }
+void SettingPopup::OnClickRate() { RateInStore(); }
 void SettingPopup::OnClickDeleteAccount() { UserDataDeletionHelper::DeleteUserAccount().Forget(); }
 
 void SettingPopup::OnClickUserId() {

@@ -18,6 +18,8 @@ class SettingPopup : public Screen<SettingsQuestion> {
   void OnClickSettingSfx();
   void OnClickSettingNotice();
   void OnClickChangeName();
+  void OnClickSupport();
+  void OnClickRate();
   void OnClickChangeConsentStatus();
   void OnClickDeleteAccount();
   void OnClickUserId();
@@ -30,7 +32,7 @@ class SettingPopup : public Screen<SettingsQuestion> {
   Ref<SceneObject> changeNameBtn, changeConsentStatus;
   Ref<engine::Text> userUIdText;
   BOOST_DESCRIBE_CLASS(SettingPopup, (UIBase),
-                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName,
-                        OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId),
+                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName, OnClickSupport,
+                        OnClickRate, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId),
                        (), (bgm, sfx, noti, changeNameBtn, changeConsentStatus, userUIdText))
 };

@@ -24,6 +24,7 @@
 #include "engine/draw/Letters.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
+#include "engine/services/PhoneStandIns.h"
 #include "engine/services/StandIns.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/LayoutBox.h"
@@ -94,13 +95,14 @@ void Application::Start() {
   facts.version = program_.version;
   facts.versionCode = program_.versionCode;
   facts.activatingLink = script_.link;
-  if (script_.isPhone) facts.androidLevel = 33, facts.readsAstc = true;
+  if (script_.isPhone) PassForPhone();
   FillAds();
   FillStore();
   OpenFiles();
   OpenWindow();
   BeginTime();
   if (store_ == Preferences::Store::InUse) return RefuseToPlay();
+  if (phoneNotices_) phoneNotices_->TellWhatHasRung();
   if (store_ == Preferences::Store::Unwritable)
     Alerts::Current().Show({.title = "Nothing can be saved",
                             .message = "The disk is full or write-protected. You can play, but what you win now will "
@@ -109,6 +111,17 @@ void Application::Start() {
        {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
     RunHooks(moment);
   world_->LoadScene(program_.firstScene).OnDone().Add([this] { RunHooks(StartMoment::AfterScene); });
+}
+
+void Application::PassForPhone() {
+  DeviceFacts& facts = Device::Current().facts;
+  facts.system = "Android OS 13";
+  facts.androidLevel = 33;
+  facts.readsAstc = true;
+  auto notices = std::make_unique<PhoneReminders>();
+  phoneNotices_ = notices.get();
+  Services::Current().reminders = std::move(notices);
+  Services::Current().help = std::make_unique<PhoneHelpDesk>();
 }
 
 void Application::FillAds() {
@@ -242,6 +255,7 @@ void Application::TakePictures() {
 }
 
 void Application::End() {
+  if (phoneNotices_) phoneNotices_->PrintPlanned();
   SoundDevice::Current().Close();
   world_.reset();
   Renderer::Current().Close();

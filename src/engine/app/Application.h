@@ -15,6 +15,7 @@ namespace engine {
 class AlertView;
 class CardView;
 class KeyboardSheet;
+class PhoneReminders;
 class Window;
 
 // The moments of the start, in order. The first four come before the first scene is loaded; objects can already be
@@ -49,6 +50,7 @@ class Application {
 
  private:
   void Start();
+  void PassForPhone();
   void FillAds();
   void FillStore();
   void OpenFiles();
@@ -71,6 +73,7 @@ class Application {
   std::unique_ptr<AlertView> alerts_;
   std::unique_ptr<CardView> cards_;
   std::unique_ptr<KeyboardSheet> keyboard_;
+  PhoneReminders* phoneNotices_ = nullptr;
 };
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 #include "engine/controls/Input.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/device/Cards.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
 
@@ -113,8 +114,16 @@ std::optional<Key> ButtonOf(int button) {
 
 bool IsUnseen(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
 
+// A desktop knows no addresses of a phone's store.
+bool ShowStore(const std::string& address) {
+  if (!address.starts_with("market://")) return false;
+  Card card{.headline = "Here opens the store:", .lines = {address}, .buttons = {"Back to the game"}};
+  Cards::Current().Show(std::move(card), [](CardEnd) {});
+  return true;
+}
+
 void ConnectServices(Device& device) {
-  device.openLink = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; };
+  device.openLink = [](const std::string& address) { return ShowStore(address) || SDL_OpenURL(address.c_str()) == 0; };
   device.writeClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
   device.readClipboard = [] {
     char* text = SDL_GetClipboardText();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+#include <functional>
 #include <string>
 
 #include "engine/core/Clock.h"
@@ -12,6 +14,7 @@ struct Reminder {
   DateTicks at = 0;  // local time
   bool hasSound = false;
 };
+BOOST_DESCRIBE_STRUCT(Reminder, (), (id, title, message, at, hasSound))
 
 // Notices that the device shows while the game is closed.
 class Reminders {
@@ -19,7 +22,12 @@ class Reminders {
   virtual ~Reminders() = default;
   virtual bool Register(const Reminder& reminder) = 0;
   virtual bool Cancel(int id) = 0;
-  virtual bool AreAllowed() const = 0;
+
+  // What the player has told the device. It asks once; later only its own settings can change it.
+  enum class Permission { NotAsked, Allowed, Refused };
+  BOOST_DESCRIBE_NESTED_ENUM(Permission, NotAsked, Allowed, Refused)
+  virtual Permission Allowed() const = 0;
+  virtual void Ask(std::function<void(bool isAllowed)> onAnswer) = 0;
   virtual void OpenSettings() = 0;
 };
 

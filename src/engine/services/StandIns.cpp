@@ -203,6 +203,7 @@ bool ReminderStandIn::Register(const Reminder& reminder) {
   planned[reminder.id] = reminder;
   return true;
 }
+void ReminderStandIn::Ask(std::function<void(bool)> onAnswer) { Later(onAnswer, true); }
 bool ReminderStandIn::Cancel(int id) {
   planned.erase(id);
   return true;

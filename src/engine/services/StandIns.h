@@ -160,7 +160,8 @@ class ReminderStandIn : public Reminders {
   std::map<int, Reminder> planned;
   bool Register(const Reminder& reminder) override;
   bool Cancel(int id) override;
-  bool AreAllowed() const override { return true; }
+  Permission Allowed() const override { return Permission::Allowed; }
+  void Ask(std::function<void(bool)> onAnswer) override;
   void OpenSettings() override {}
 };
 

@@ -78,11 +78,13 @@ TEST_F(SettingPopupTest, PlansRemindersWithTheNoticesSwitch) {
   const auto& planned = dynamic_cast<engine::ReminderStandIn&>(*engine::Services::Current().reminders).planned;
   Open();
   const Ref<TSNToggle> notices = Stack().GetUIBase(Top())->Object().GetBelow<TSNToggle>().at(2);
-  notices->TakeClick();
-  EXPECT_FALSE(Root::Data().options.record().notice);
-  EXPECT_TRUE(planned.empty());
-  notices->TakeClick();
-  EXPECT_FALSE(planned.empty());
+  for (const bool isOn : {false, true}) {
+    notices->TakeClick();
+    EXPECT_EQ(Root::Data().options.record().notice, isOn);
+    engine::LifeCycle::Current().SetPaused(true);
+    EXPECT_EQ(planned.empty(), !isOn) << "while the player is away";
+    engine::LifeCycle::Current().SetPaused(false);
+  }
 }
 
 TEST_F(SettingPopupTest, OffersThePrivacyChoiceWhereThereIsOne) {

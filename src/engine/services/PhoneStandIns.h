@@ -1,0 +1,38 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/services/HelpDesk.h"
+#include "engine/services/Reminders.h"
+
+namespace engine {
+
+// What a phone's services would do, for a desktop that passes for one: on cards, or in books of their own.
+
+// Notices, and whether the player wants any. Both stand in a book, a file of its own, so that they outlive the game as
+// they do on a phone.
+class PhoneReminders : public Reminders {
+ public:
+  // Shows what has rung since the game was here last.
+  void TellWhatHasRung();
+  // One line each.
+  void PrintPlanned() const;
+
+  bool Register(const Reminder& reminder) override;
+  bool Cancel(int id) override;
+  Permission Allowed() const override;
+  void Ask(std::function<void(bool isAllowed)> onAnswer) override;
+  void OpenSettings() override;
+};
+
+class PhoneHelpDesk : public HelpDesk {
+ public:
+  void Install(const std::string&, const std::string&) override {}
+  void ShowQuestions(const TextPairs& aboutPlayer) override;
+  void ShowConversation(const TextPairs& aboutPlayer) override { ShowQuestions(aboutPlayer); }
+  void SetPushToken(const std::string&) override {}
+  void HandlePush(const TextPairs&) override {}
+};
+
+}  // namespace engine
