@@ -5,9 +5,11 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "outgame/PlaceText.h"
+#include "ui/widgets/OthersWords.h"
 
 void RankedRow::Created() {
   medals->hasMarkup = true;
+  for (const Ref<engine::Text>& figure : figures) figure->hasMarkup = true;
   nameHeight_ = userName->Object().GetRect().AnchoredPosition().y;
   remarkWidth_ = remark->Object().GetRect().Size().x;
 }
@@ -17,8 +19,8 @@ void RankedRow::Show(int number, int last, bool isMine, const std::optional<Rank
   const RankedEntry& shown = entry ? *entry : nobody;
   background->SetSprite(isMine ? "bg_info_member_me" : "bg_info_member");
   place->Show(number, last);
-  userName->SetText(shown.name);
-  remark->SetText(shown.remark);
+  userName->SetText(OthersWords(shown.name, playerNameLimit));
+  remark->SetText(OthersWords(shown.remark, teamNameLimit));
   medals->SetText(shown.medals);
   const bool isAlone = shown.remark.empty() && shown.medals.empty();
   userName->Object().GetRect().SetAnchoredPosition({0, isAlone ? 0 : nameHeight_});

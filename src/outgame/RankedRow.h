@@ -14,9 +14,10 @@ class Text;
 
 // What a ranked list tells of somebody.
 struct RankedEntry {
-  std::string name, remark;  // the words of others: plain, on one line
+  std::string name, remark;  // the words of others
   int badge = 0;             // from 1 on; others show none
-  std::string medals;        // stand beside the remark
+  // The game's own words, which may have pictures in them.
+  std::string medals;  // beside the remark
   std::vector<std::string> figures;
 };
 

@@ -4,20 +4,23 @@
 #include "engine/data/Preferences.h"
 #include "outgame/OpenAndCollect.h"
 #include "puzzle/level/Root.h"
+#include "ranking/RaceBoardQuestion.h"
 #include "ranking/StarRushQuestions.h"
 #include "ranking/service/RushService.h"
 #include "session/LevelWon.h"
 
 StarRush::StarRush()
-    : Race({"StarRush", "Btn_StarRushBanner", StarRushBoardQuestion{}.screen}, std::make_unique<RushService>(),
-           "StarRush", Claims("starRush", Where::StarRush)) {}
+    : Race({"StarRush", "Btn_StarRushBanner", RaceBoardQuestion{}.screen}, std::make_unique<RushService>(), "StarRush",
+           Claims("starRush", Where::StarRush)) {}
 
 int StarRush::PointsFor(const LevelWon& won) const { return won.NewStars(); }
 
 Task<> StarRush::Open(From) {
-  if (engine::Preferences::GetText("userName").empty()) return OpenAndCollect(InputNameQuestion{});
-  if (CurrentState() == State::Open) return OpenAndCollect(StarRushNoticeQuestion{});
-  return OpenAndCollect(StarRushBoardQuestion{});
+  const auto isNameless = [] { return engine::Preferences::GetText("userName").empty(); };
+  if (isNameless()) co_await Asked(InputNameQuestion{});
+  if (isNameless()) co_return;
+  if (CurrentState() == State::Open && !co_await Asked(StarRushNoticeQuestion{})) co_return;
+  co_await OpenAndCollect(RaceBoardQuestion{.screen = names.screen, .sign = names.sign});
 }
 
 // Its row comes much later than its sign.

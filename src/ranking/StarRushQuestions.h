@@ -1,9 +1,7 @@
 #pragma once
 
-// Invites to the star rush, or shows how it stands.
+// Invites to the star rush. Whether the player has joined it.
 struct StarRushNoticeQuestion {
+  using Answer = bool;
   const char* screen = "StarRushNotiPopup";
-};
-struct StarRushBoardQuestion {
-  const char* screen = "StarRushBoardPopup";
 };

@@ -7,10 +7,15 @@
 #include "outgame/RankedList.h"
 #include "ranking/screens/LeaderboardPopup.h"
 #include "ranking/screens/LeaderboardTab.h"
+#include "ranking/screens/RaceBoardPopup.h"
+#include "ranking/screens/StarRushNotiPopup.h"
+#include "rewards/CountdownText.h"
 
 using engine::Register;
 
 void RegisterRanking() {
   Register<LeaderboardTab>("LeaderboardTab");
   Register<LeaderboardPopup>("LeaderboardPopup");
+  Register<RaceBoardPopup>("RaceBoardPopup");
+  Register<StarRushNotiPopup>("StarRushNotiPopup");
 }

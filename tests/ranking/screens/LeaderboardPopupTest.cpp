@@ -1,36 +1,13 @@
-#include "account/VantorHelper.h"
-#include "config/Configuration.h"
-#include "engine/net/Http.h"
 #include "outgame/MenuQuestions.h"
 #include "ranking/service/MarvaneHelper.h"
-#include "tests/LobbyTest.h"
-#include "tools/town/Town.h"
+#include "tests/TownLobby.h"
 
 namespace {
 
-// The lobby of somebody with 90 stars, in a town.
-class LeaderboardPopupTest : public LobbyTest {
+class LeaderboardPopupTest : public TownLobby {
  protected:
-  LeaderboardPopupTest() {
-    town.SetTime(engine::Date(2026, 8, 15, 12));
-    town.WriteSettings(folder.Path() + "/settings");
-    engine::Resources::Open("assets", folder.Path() + "/settings");
-    Configuration::LoadOrCreate();
-    engine::SetReachability(engine::Reachability::Local);
-    for (int stage = 0; stage < 30; ++stage) Record(stage) = {.starCount = 3, .isClear = true};
-    VantorHelper::Init();
-    OpenAfter(30);
-    Pass(0.5);
-  }
-  ~LeaderboardPopupTest() override {
-    engine::SetReachability({});
-    engine::Resources::Open("assets");
-    Configuration::LoadOrCreate();
-  }
+  LeaderboardPopupTest() : TownLobby(30) {}
 
-  void Pass(double seconds) {
-    for (double time = 0; time < seconds; time += 0.1) town.Step(0.1), world.Step(0.1);
-  }
   void Look() {
     Ask(LeaderboardQuestion{});
     Pass(0.6);
@@ -41,8 +18,6 @@ class LeaderboardPopupTest : public LobbyTest {
     const Ref<SceneObject> part = Stack().GetUIBase(Top())->Object().Find("Panel/Body/Board/" + name);
     return part && part->IsActive();
   }
-
-  town::Town town;
 };
 
 TEST_F(LeaderboardPopupTest, EachAnswerTakesItsPlaceWhenItComes) {

@@ -1,0 +1,80 @@
+#include "ranking/screens/RaceBoardPopup.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Text.h"
+#include "engine/ui/LayoutBox.h"
+#include "outgame/RankedList.h"
+#include "ranking/screens/PrizeText.h"
+#include "ranking/service/MarvaneHelper.h"
+#include "rewards/CountdownText.h"
+#include "ui/screens/PressSound.h"
+#include "ui/widgets/MessageSystem.h"
+
+using State = Race::State;
+
+void RaceBoardPopup::CreateImpl() {
+  racers->entryAt = [this](int index) { return EntryAt(index); };
+}
+
+void RaceBoardPopup::OnOpen(const RaceBoardQuestion& question) {
+  isTaking_ = false;
+  shown_.clear();
+  Race* race = dynamic_cast<Race*>(LiveEvent::OfSign(question.sign));
+  if (race != race_) race->changed.Add(Ref(this), std::function<void()>([this] { Show(); }));
+  race_ = race;
+  engine::Layout::Run(Object());  // the list must know how much of it is seen
+  Show();
+  race_->Refresh();
+}
+
+std::optional<RankedEntry> RaceBoardPopup::EntryAt(int index) const {
+  const RaceSeason* season = race_->CurrentSeason();
+  const auto at = static_cast<std::size_t>(index);
+  if (!season || at >= season->table.size()) return std::nullopt;
+  const Racer& racer = season->table[at];
+  const bool isMe = race_->Place() == index + 1;  // whom this device knows better
+  return RankedEntry{.name = isMe ? MarvaneHelper::MyName() : racer.name,
+                     .remark = racer.teamName,
+                     .badge = racer.badge,
+                     .figures = {std::to_string(isMe ? race_->Score() : racer.score),
+                                 at < season->prizes.size() ? PrizeText(season->prizes[at]) : ""}};
+}
+
+const Goods& RaceBoardPopup::MyPrize() const {
+  static const Goods none;
+  const RaceSeason* season = race_->CurrentSeason();
+  const auto place = static_cast<std::size_t>(race_->Place().value_or(0));
+  return season && place >= 1 && place <= season->prizes.size() ? season->prizes[place - 1] : none;
+}
+
+void RaceBoardPopup::Show() {
+  if (!Object().IsActive() || isTaking_) return;
+  const RaceSeason* season = race_->CurrentSeason();
+  const bool isOver = race_->CurrentState() == State::Over, isWinner = isOver && !MyPrize().empty();
+  spinner->SetActive(!season || !season->IsJoined());
+  running->SetActive(!isOver);
+  cheer->SetActive(isOver);
+  words->SetText(isWinner ? "Congratulations!" : "What a race!");
+  action->SetText(isWinner ? "Claim!" : "Continue");
+  if (!season || !season->IsJoined()) return;
+  timeLeft->CountTo(season->end);
+  const std::optional<int> place = race_->Place();
+  const RankedList::Places places{.count = static_cast<int>(season->table.size()),
+                                  .mine = place ? *place - 1 : RankedList::unranked};
+  std::exchange(shown_, season->id) == season->id ? racers->Update(places) : racers->Begin(places);
+}
+
+Routine RaceBoardPopup::OnClickContinue() {
+  if (race_->CurrentState() != State::Over) co_return Close();
+  if (std::exchange(isTaking_, true)) co_return;
+  const std::optional<Goods> prize = co_await race_->TakePrize();
+  isTaking_ = false;
+  if (prize) co_return Close(FlyingHome(*prize));
+  MessageSystem::Instance()->ShowMessage("Please check your\ninternet connection.");
+}
+
+void RaceBoardPopup::OnBackButton(bool&) {
+  const PressSound sound;
+  Close();  // a prize waits
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "outgame/RankedRow.h"
+#include "ranking/Race.h"
+#include "ranking/RaceBoardQuestion.h"
+#include "ui/screens/Question.h"
+
+class CountdownText;
+class RankedList;
+namespace engine {
+class Text;
+}
+
+// How a race stands: who is where, what the first places bring, how long it takes. At the end it hands out the prize.
+class RaceBoardPopup : public Screen<RaceBoardQuestion> {
+ public:
+  // Takes the prize of a race that is over, and goes.
+  Routine OnClickContinue();
+  void OnBackButton(bool& offPrevUI) override;
+
+ private:
+  void CreateImpl() override;
+  void OnOpen(const RaceBoardQuestion& question) override;
+  void Show();
+  std::optional<RankedEntry> EntryAt(int index) const;
+  const Goods& MyPrize() const;
+
+  Race* race_ = nullptr;
+  std::string shown_;  // the season whose table stands there
+  bool isTaking_ = false;
+
+  Ref<RankedList> racers;
+  Ref<CountdownText> timeLeft;
+  Ref<SceneObject> spinner, running, cheer;
+  Ref<engine::Text> words, action;
+  BOOST_DESCRIBE_CLASS(RaceBoardPopup, (UIBase), (OnClickContinue), (),
+                       (racers, timeLeft, spinner, running, cheer, words, action))
+};

@@ -1,0 +1,54 @@
+#include "session/LevelWon.h"
+#include "tests/TownLobby.h"
+
+namespace {
+
+class StarRushScreensTest : public TownLobby {
+ protected:
+  StarRushScreensTest() : TownLobby(32) {}
+
+  // Behind the greetings of the day.
+  void ClickSign() {
+    while (Top() != "OutgameMain") {
+      Stack().RequestPopUI(Top());
+      Pass(0.5);
+    }
+    Click("Btn_StarRushBanner");
+    Pass(0.5);
+  }
+  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+};
+
+TEST_F(StarRushScreensTest, FromTheInvitationToThePrize) {
+  ClickSign();
+  ASSERT_EQ(Top(), "StarRushNotiPopup");
+  town.MakeTrouble("league", town::Trouble("half"));
+  Click("BtnJoin");
+  Pass(0.5);
+  ASSERT_EQ(Top(), "StarRushNotiPopup") << "nobody has answered";
+  town.MakeTrouble("league", town::Trouble());
+  Click("BtnJoin");
+  Pass(1);
+  ASSERT_EQ(Top(), "StarRushBoardPopup");
+  Click("BtnContinue");
+  Pass(0.5);
+  for (int level = 0; level < 50; ++level) {
+    LevelWon won{.star = 3};
+    OnLevelWon()(won);
+  }
+  Pass(1);
+  EXPECT_EQ(TextIn("Btn_StarRushBanner", "Place")->GetText(), "1");
+
+  town.SetTime(noon.AddDays(1.1));
+  world.clock.SetUtc(noon.AddDays(1.1).ticks);
+  const int before = Coins();
+  ClickSign();
+  Pass(1);
+  EXPECT_EQ(Words("Cheer"), "Congratulations!");
+  Click("BtnContinue");
+  Pass(5);
+  EXPECT_EQ(Coins(), before + 700);
+  EXPECT_EQ(Top(), "OutgameMain");
+}
+
+}  // namespace
