@@ -104,7 +104,8 @@ void OutgameMain::MoveRow(float x) {
   const auto nearnessOf = [&](std::size_t page) {
     return std::max(0.0f, 1 - std::abs(place - static_cast<float>(page)));
   };
-  rightBtn->SetScale(nearnessOf(static_cast<std::size_t>(OutgamePageType::Lobby)));  // other pages need its room
+  for (const Ref<SceneObject>& button : {rightBtn, mailBtn})  // other pages need their room
+    button->SetScale(nearnessOf(static_cast<std::size_t>(OutgamePageType::Lobby)));
   for (std::size_t i = 0; i < tabIcons.size(); ++i) {
     const float nearness = nearnessOf(i);
     tabIcons[i]->SetScale(1 + 0.3f * nearness);

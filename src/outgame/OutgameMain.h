@@ -85,12 +85,12 @@ class OutgameMain : public Screen<OutgameEnterParams>, public engine::IDrag {
   std::vector<Ref<SceneObject>> tabIcons;
   Ref<SceneObject> content, bottomMenuBar, pageIndicator, rightTopMenus;
   Ref<engine::Image> lobbyIcon;
-  Ref<SceneObject> rightBtn, collectionNewBadge;
+  Ref<SceneObject> rightBtn, mailBtn, collectionNewBadge;
   Ref<FoldingMenu> menu;
   Ref<SceneObject> episodeBtn;  // not in the league
 
   BOOST_DESCRIBE_CLASS(OutgameMain, (UIBase),
                        (OnClickBottomMenu, OnClickEpisode, OnClickLeaderboard, OnClickSetting, OnClickLives), (),
                        (percentThreshold, animDuration, pages, toggles, tabIcons, content, bottomMenuBar, pageIndicator,
-                        rightTopMenus, lobbyIcon, rightBtn, collectionNewBadge, menu, episodeBtn))
+                        rightTopMenus, lobbyIcon, rightBtn, mailBtn, collectionNewBadge, menu, episodeBtn))
 };

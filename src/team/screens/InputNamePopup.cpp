@@ -6,7 +6,7 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Text.h"
 #include "team/BadWordFilter.h"
-#include "team/screens/TeamActs.h"
+#include "team/TeamActs.h"
 #include "ui/widgets/MessageSystem.h"
 
 static constexpr std::size_t shortestName = 3;

@@ -1,17 +1,34 @@
 #include "team/screens/TeamClasses.h"
 
 #include "engine/controls/TextInput.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "team/screens/BadgeInfo.h"
 #include "team/screens/InputNamePopup.h"
 #include "team/screens/LifeMessageListItem.h"
 #include "team/screens/LivesPopup.h"
+#include "team/screens/SelectBadgePopup.h"
+#include "team/screens/TeamCreatePopup.h"
+#include "team/screens/TeamEditPopup.h"
+#include "team/screens/TeamFinder.h"
+#include "team/screens/TeamForm.h"
+#include "team/screens/TeamListItemNew.h"
+#include "team/screens/TeamMainNew.h"
 #include "ui/widgets/TableView.h"
 
 using engine::Register;
 
 void RegisterTeam() {
+  Register<BadgeInfo>("BadgeInfo");
   Register<InputNamePopup>("InputNamePopup");
   Register<LifeMessageListItem>("LifeMessageListItem");
   Register<LivesPopup>("LivesPopup");
+  Register<SelectBadgePopup>("SelectBadgePopup");
+  Register<TeamCreatePopup>("TeamCreatePopup");
+  Register<TeamEditPopup>("TeamEditPopup");
+  Register<TeamFinder>("TeamFinder");
+  Register<TeamForm>("TeamForm");
+  Register<TeamListItemNew>("TeamListItemNew");
+  Register<TeamMainNew>("TeamMainNew");
 }

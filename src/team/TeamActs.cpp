@@ -1,0 +1,237 @@
+#include "team/TeamActs.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <map>
+
+#include "account/InputNameQuestion.h"
+#include "analytics/AnalyticsHelper.h"
+#include "engine/data/EnumName.h"
+#include "engine/data/Preferences.h"
+#include "foundation/TSNLogger.h"
+#include "platform/CheatWrapper.h"
+#include "puzzle/level/Root.h"
+#include "rewards/EarnAndSpend.h"
+#include "rewards/TimerTypeImpl.h"
+#include "session/LoadingIndicator.h"
+#include "team/Messages.h"
+#include "team/TeamDBController.h"
+#include "ui/screens/BadgeManager.h"
+#include "ui/screens/Question.h"
+#include "ui/widgets/MessageSystem.h"
+
+namespace {
+
+constexpr int minutesBetweenRequests = 240;
+
+TeamDBController& Teams() { return TeamDBController::Instance(); }
+
+// Turns the spinner while the service is asked.
+class Waiting {
+ public:
+  Waiting() { LoadingIndicator::ShowIndicator(); }
+  ~Waiting() {
+    if (World::Exists()) LoadingIndicator::HideIndicator();
+  }
+  Waiting(const Waiting&) = delete;
+};
+
+// A double tap counts once.
+bool IsFirstTap(const std::string& act) {
+  struct Taps {
+    std::map<std::string, double> lastAccepted;
+  };
+  constexpr double cooldown = 0.5;
+  const double now = World::Current().clock.Real();
+  const auto [last, isNew] = World::Current().Own<Taps>().lastAccepted.try_emplace(act, now);
+  if (!isNew && now - last->second < cooldown) return false;
+  last->second = now;
+  return true;
+}
+
+// ---- what went wrong ----
+
+struct Sentence {
+  DBErrorCode error;
+  const char* words;
+};
+constexpr Sentence sentences[]{
+    {DBErrorCode::TransactionFail, Messages::network_is_unstable},
+    {DBErrorCode::NoInternetConnection, Messages::network_is_unstable},
+    {DBErrorCode::NotExistTeamID, "This team has been removed."},
+    {DBErrorCode::TeamIsFull, "This team is full"},
+    {DBErrorCode::LevelIsNotEnough, "Your level is not enough for this team!"},
+    {DBErrorCode::KickedMemberID, "This team cannot be joined"},
+    {DBErrorCode::AlreadySendHeart, Messages::already_helped},
+    {DBErrorCode::AlreadyHasJoinedTeam, "This user already\njoined another team."},
+};
+
+// Whether it worked. If not, the player hears why; developers hear of everything.
+bool Told(DBErrorCode error) {
+  if (error == DBErrorCode::None) return true;
+  TSNLogger::Log(engine::NameOf(error));
+  const auto sentence = std::ranges::find(sentences, error, &Sentence::error);
+  if (sentence != std::end(sentences))
+    MessageSystem::Instance()->ShowMessage(sentence->words);
+  else if (CheatWrapper::CanUseCheatFunctions())
+    MessageSystem::Instance()->ShowMessage(engine::NameOf(error));
+  return false;
+}
+
+// ---- reports ----
+
+// "12/340/27/50/open": members, their levels, their helps, and what the team asks of a new one.
+std::string Summary(const Team& team) {
+  int levels = 0, helps = 0;
+  for (const auto& [id, member] : team.Members) {
+    levels += member.Level;
+    helps += member.HelpCount;
+  }
+  return fmt::format("{}/{}/{}/{}/{}", team.CurrentMemberCount, levels, helps, team.MinLevel,
+                     team.IsClosed ? "closed" : "open");
+}
+
+// The team as it is afterwards.
+void Report(const char* action, const Team& team, const std::string& from = {}) {
+  AnalyticsHelper::LogEvent("TeamEvent", action, team.Name + "/" + team.UId, Summary(team), Root::Data().LastLevel(),
+                            from, Teams().MyData().Name);
+}
+
+void ReportOnce(const std::string& key, const std::string& event) {
+  if (engine::Preferences::Has(key)) return;
+  engine::Preferences::SetInt(key, 1);
+  AnalyticsHelper::LogEvent(event, ANALYTICS_TYPE::APPSFLYER, {{event, "1"}});
+}
+
+Task<bool> HasName(std::string mode) {
+  if (Teams().IsMyUserExist()) co_return true;
+  co_return co_await Asked(InputNameQuestion{.mode = mode}) == USER_JOIN_STATUS::SUCCESS;
+}
+
+}  // namespace
+
+// ---- teams ----
+
+Task<JOIN_TYPE> TeamActs::OpenCard(std::string teamId, TeamInfoPopupOpenSite whereOpen) {
+  if (!IsFirstTap("card")) co_return JOIN_TYPE::NONE;
+  DBResult<Team> result;
+  {
+    const Waiting waiting;
+    result = co_await Teams().GetTeamInfoAsync(teamId);
+  }
+  if (!Told(result.error)) co_return JOIN_TYPE::NONE;
+  co_return co_await Asked(TeamCardQuestion{.team = result.data, .whereOpen = whereOpen});
+}
+
+Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen) {
+  if (!IsFirstTap("join") || !co_await HasName("Create")) co_return JOIN_TYPE::NONE;
+  if (Teams().HasTeam()) {
+    MessageSystem::Instance()->ShowMessage(Message::LeaveYourTeamFirst);
+    co_return JOIN_TYPE::NONE;
+  }
+  const Waiting waiting;
+  const std::string from = engine::NameOf(whereOpen);
+  const DBErrorCode error = (co_await Teams().JoinTeamAsync(team.UId, from)).error;
+  if (error == DBErrorCode::PendingJoinRequest) co_return JOIN_TYPE::PENDING;
+  if (!Told(error)) co_return JOIN_TYPE::NONE;
+  Report("Join", Teams().TeamData(), from);
+  ReportOnce("FirstJoinAppsFlyerLog", "af_TeamEvent_Join");
+  co_return JOIN_TYPE::JOIN;
+}
+
+// The price is paid once there is a team.
+Task<bool> TeamActs::Create(Form form) {
+  if (!IsFirstTap("create") || !co_await HasName("Create")) co_return false;
+  const Waiting waiting;
+  const DBResult<Team> result =
+      co_await Teams().CreateMyTeamAsync(form.name, form.description, form.badge, form.minLevel, form.isClosed);
+  if (!Told(result.error)) co_return false;
+  Spend(Where::TeamCreate, {{"lumicoin", createPrice}});
+  Report("Create", result.data);
+  co_return true;
+}
+
+Task<bool> TeamActs::Edit(Form form) {
+  if (!IsFirstTap("edit")) co_return false;
+  const Waiting waiting;
+  const auto result = co_await Teams().EditTeamAsync(form.badge, form.description, form.isClosed, form.minLevel);
+  if (!Told(result.error)) co_return false;
+  Report("Edit", Teams().TeamData());
+  co_return true;
+}
+
+Task<bool> TeamActs::Leave(Team team) {
+  if (!IsFirstTap("leave")) co_return false;
+  const Waiting waiting;
+  if (!Told((co_await Teams().LeaveTeamAsync()).error)) co_return false;
+  team.Members.erase(Teams().MyData().UId);
+  --team.CurrentMemberCount;
+  Report("Leave", team);
+  co_return true;
+}
+
+// ---- members ----
+
+Task<bool> TeamActs::Kick(TeamMember member) {
+  if (!IsFirstTap("kick")) co_return false;
+  const Waiting waiting;
+  if (!Told((co_await Teams().KickMemberAsync(member.UserId, member.UserName)).error)) co_return false;
+  Report("Kick", Teams().TeamData());
+  co_return true;
+}
+
+Task<bool> TeamActs::Promote(TeamMember member) {
+  if (!IsFirstTap("promote")) co_return false;
+  const Waiting waiting;
+  co_return Told((co_await Teams().PromoteMemberAsync(member.UserId)).error);
+}
+
+Task<bool> TeamActs::Demote(TeamMember member) {
+  if (!IsFirstTap("demote")) co_return false;
+  const Waiting waiting;
+  co_return Told((co_await Teams().DemoteMemberAsync(member.UserId)).error);
+}
+
+Task<bool> TeamActs::Rename(std::string name) {
+  if (!IsFirstTap("rename")) co_return false;
+  const Waiting waiting;
+  const DBErrorCode error = (co_await Teams().ChangeNameAsync(name)).error;
+  if (error != DBErrorCode::UserNotJoinTeam && !Told(error)) co_return false;
+  engine::Preferences::SetText("userName", name);
+  co_return true;
+}
+
+// ---- the talk ----
+
+Task<bool> TeamActs::Say(std::string words) {
+  if (!Told((co_await Teams().SendNormalChatMessageAsync(words)).error)) co_return false;
+  Report("Chat", Teams().TeamData());
+  ReportOnce("FirstChatAppsFlyerLog", "af_TeamEvent_Chat");
+  co_return true;
+}
+
+Task<bool> TeamActs::AskForLives() {
+  if (!IsFirstTap("lives") || !Told((co_await Teams().RequestHeartAsync()).error)) co_return false;
+  Report("ReqHeart", Teams().TeamData());
+  TimerManager::Instance().AddTimer(TimerTypeImpl::TeamRequestHeartCooltime, minutesBetweenRequests);
+  BadgeManager::Instance().RemoveBadge(BadgeType::GreenDot, "team/req_heart");
+  BadgeManager::Instance().UpdateAllBadges();
+  AnalyticsHelper::LogEvent("af_TeamEvent_HeartReq", ANALYTICS_TYPE::APPSFLYER, {{"af_TeamEvent_HeartReq", "1"}});
+  co_return true;
+}
+
+Task<bool> TeamActs::Help(ChatMessage request) {
+  if (!IsFirstTap("help " + request.UId)) co_return false;
+  co_return Told((co_await Teams().SendHeartAsync(request)).error);
+}
+
+Task<bool> TeamActs::Accept(ChatMessage request) {
+  if (!IsFirstTap("answer " + request.UId)) co_return false;
+  co_return Told((co_await Teams().AcceptJoinRequestAsync(request)).error);
+}
+
+Task<bool> TeamActs::Decline(ChatMessage request) {
+  if (!IsFirstTap("answer " + request.UId)) co_return false;
+  co_return Told((co_await Teams().DeclineJoinRequestAsync(request)).error);
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/Host.h"
+#include "team/DBResult.h"
+#include "team/TeamCard.h"
+
+// What the player does with teams, from whichever screen: each act asks the service once, says what went wrong, reports
+// what worked, and answers whether it did.
+namespace TeamActs {
+
+// Whatever is typed into a form for a team.
+struct Form {
+  std::string name, description;
+  int badge = 1;  // to 95
+  int minLevel = 0;
+  bool isClosed = false;
+};
+inline constexpr int createPrice = 150;
+
+Task<JOIN_TYPE> OpenCard(std::string teamId, TeamInfoPopupOpenSite whereOpen);
+
+// Both ask for a name first, if others know none.
+Task<JOIN_TYPE> Join(Team team, TeamInfoPopupOpenSite whereOpen);
+Task<bool> Create(Form form);
+
+Task<bool> Edit(Form form);
+Task<bool> Leave(Team team);
+Task<bool> Kick(TeamMember member);
+Task<bool> Promote(TeamMember member);  // to co-leader
+Task<bool> Demote(TeamMember member);
+// Also for whoever has no team.
+Task<bool> Rename(std::string name);
+
+Task<bool> Say(std::string words);
+Task<bool> AskForLives();
+Task<bool> Help(ChatMessage request);
+Task<bool> Accept(ChatMessage request);
+Task<bool> Decline(ChatMessage request);
+
+}  // namespace TeamActs

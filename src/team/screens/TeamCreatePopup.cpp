@@ -1,0 +1,37 @@
+#include "team/screens/TeamCreatePopup.h"
+
+#include "engine/draw/Text.h"
+#include "outgame/StoreQuestions.h"
+#include "team/BadWordFilter.h"
+#include "team/screens/TeamForm.h"
+#include "ui/widgets/MessageSystem.h"
+#include "wallet/Wallet.h"
+
+static constexpr int firstBadges = 44;  // of which a new form shows one
+
+void TeamCreatePopup::OnOpen(const TeamCreateQuestion&) {
+  price->SetText(std::to_string(TeamActs::createPrice));
+  if (std::exchange(isFilled_, true)) return;
+  form->Show({.badge = World::Current().random.Range(1, firstBadges + 1)});
+}
+
+void TeamCreatePopup::OnNameChanged(bool isName) {
+  createButton->SetActive(isName);
+  disableButton->SetActive(!isName);
+}
+
+void TeamCreatePopup::OnClickDisableButton() { MessageSystem::Instance()->ShowMessage(Message::TeamNameIsTooShort); }
+
+Routine TeamCreatePopup::OnClickCreate() {
+  const TeamActs::Form filled = form->Read();
+  if (BadWordFilter::IsContainBadWord(filled.name)) {
+    MessageSystem::Instance()->ShowMessage(Message::NameIsInvalid);
+  } else if (BadWordFilter::IsContainBadWord(filled.description)) {
+    MessageSystem::Instance()->ShowMessage(Message::DescriptionIsInvalid);
+  } else if (Wallet::GetItemCount("lumicoin") < TeamActs::createPrice) {
+    Ask(StoreQuestion{});
+  } else if (co_await TeamActs::Create(filled)) {
+    isFilled_ = false;
+    Close();
+  }
+}

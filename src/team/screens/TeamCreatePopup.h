@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/screens/Question.h"
+
+class TeamForm;
+namespace engine {
+class Text;
+}
+
+struct TeamCreateQuestion {
+  const char* screen = "TeamCreatePopup";
+};
+
+// Founds a team. What was filled in stays until there is one.
+class TeamCreatePopup : public Screen<TeamCreateQuestion> {
+ public:
+  void OnNameChanged(bool isName);
+  void OnClickDisableButton();
+  Routine OnClickCreate();
+
+ private:
+  void OnOpen(const TeamCreateQuestion&) override;
+
+  bool isFilled_ = false;
+
+  Ref<TeamForm> form;
+  Ref<SceneObject> createButton, disableButton;
+  Ref<engine::Text> price;
+  BOOST_DESCRIBE_CLASS(TeamCreatePopup, (UIBase), (OnNameChanged, OnClickDisableButton, OnClickCreate), (),
+                       (form, createButton, disableButton, price))
+};

@@ -1,0 +1,20 @@
+#include "team/screens/TeamListItemNew.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "team/TeamDBController.h"
+#include "team/screens/TeamLooks.h"
+#include "ui/widgets/OthersWords.h"
+
+void TeamListItemNew::SetData(const Team& team) {
+  const TeamDBController& teams = TeamDBController::Instance();
+  teamName->SetText(OthersWords(team.Name, teamNameLimit));
+  teamBadge->SetSprite(BadgeSprite(team.BadgeIndex));
+  memberCount->SetText(fmt::format("{}/{}", team.CurrentMemberCount, team.MaxMemberCount));
+  const bool isPending = teams.IsPendingTeamId(team.UId);
+  pendingButton->SetActive(isPending);
+  joinButton->SetActive(!isPending);
+  buttonText->SetText(team.UId == teams.MyData().TeamId ? "Info" : "Join");
+}
