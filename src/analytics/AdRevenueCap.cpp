@@ -4,10 +4,9 @@
 
 #include <boost/algorithm/string.hpp>
 
-#include "config/Configuration.h"
-#include "engine/data/Codecs.h"
 #include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
+#include "net/EncipheredRequest.h"
 #include "net/ServiceAddress.h"
 #include "net/WebRequestHelper.h"
 #include "platform/NativeInterface.h"
@@ -24,12 +23,6 @@ static std::string_view PlatformName() {
   }
 }
 
-// One text is key and start vector, as the service expects it.
-static std::string Encipher(const std::string& query) {
-  const std::string key = Configuration::Get<std::string>("RequestKey", {});
-  return engine::UrlEscape(engine::Base64(engine::AesEncipher(query, key, key)));
-}
-
 Task<std::optional<double>> GetECPMCap(std::string adType) {
   const std::string url = ServiceAddress("RevenueCapUrl", "/api/v1/ecpm_cap?data=");
   if (url.empty()) co_return std::nullopt;
@@ -38,7 +31,7 @@ Task<std::optional<double>> GetECPMCap(std::string adType) {
   boost::to_lower(query);
   TSNLogger::Log("GetECPMCap params " + query);
 
-  const auto [error, text] = co_await WebRequestHelper::Get(url + Encipher(query), 10);
+  const auto [error, text] = co_await WebRequestHelper::Get(url + EncipheredRequest::Encipher(query), 10);
   if (!error.IsSuccess()) {
     TSNLogger::LogWarning("Failed to retrieve ECPMCap " + error.text);
     co_return std::nullopt;

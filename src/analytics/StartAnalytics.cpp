@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/AppsFlyerManager.h"
 #include "analytics/BackupHandler.h"
+#include "analytics/DeviceToken.h"
 #include "analytics/FirebaseActionEventConfigHelper.h"
 #include "analytics/PlayTimeCounter.h"
 #include "net/ServiceAddress.h"
@@ -19,6 +20,7 @@ void StartAnalytics() {
   AnalyticsHelper::AddSender(std::make_unique<AnalyticsFletchelSender>(ServiceAddress("EventLogUrl")));
   AnalyticsHelper::AddSender(std::make_unique<AnalyticsFirebaseSender>());
   FirebaseActionEventConfigHelper::Init();
+  StartDeviceToken();
   SceneObject& object = World::Current().Make("PlayTime");
   World::Current().Keep(object);
   object.Add<PlayTimeCounter>();

@@ -48,7 +48,9 @@ void SwiftrecDispatcher::SendImmediately(SwiftrecRecord record) {
 }
 
 Task<> SwiftrecDispatcher::Send(std::string address) {
-  TSNLogger::Log([&] { return "AnalyticsFletchelSender.SendLog::url: " + address; });
+  // Whoever knows where push messages go could write to the player.
+  const bool isSecret = address.find("event=devicetoken&") != address.npos;
+  if (!isSecret) TSNLogger::Log([&] { return "AnalyticsFletchelSender.SendLog::url: " + address; });
   const engine::HttpCall call = engine::Http::Send({.url = std::move(address), .timeout = timeout});
   co_await call.Ended();
   const engine::HttpReply& reply = call.Reply();

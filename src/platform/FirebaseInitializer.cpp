@@ -6,6 +6,7 @@
 #include "engine/services/Services.h"
 #include "foundation/Host.h"
 #include "platform/Platform.h"
+#include "platform/Profile.h"
 #include "platform/TaskManager.h"
 
 namespace platform {
@@ -18,9 +19,20 @@ struct State {
 };
 State& Now() { return World::Current().Own<State>(); }
 
+// Where the law asks for consent, only what was agreed to is collected.
+void BeginToCollect() {
+  engine::CloudService& cloud = *engine::Services::Current().cloud;
+  cloud.SetUserId(Profile::VID());
+  if (!Platform::IsNeedTargetingAdsAgree()) return;
+  cloud.SetCollectionEnabled(Platform::IsTOSAgreed());
+  Platform::OnChangeConsentAgree().Add(
+      [](Platform::CONSENT, bool isAgreed) { engine::Services::Current().cloud->SetCollectionEnabled(isAgreed); });
+}
+
 void Finish(bool isAvailable) {
   Now().isFinished = true;
   Now().isAvailable = isAvailable;
+  if (isAvailable) BeginToCollect();
   if (isAvailable) Now().properties(), Now().finished();
   Now().properties.Clear();
   Now().finished.Clear();

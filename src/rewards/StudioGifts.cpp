@@ -1,45 +1,21 @@
 #include "rewards/StudioGifts.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <set>
 
 #include "account/JsonService.h"
 #include "account/VantorHelper.h"
-#include "foundation/TSNLogger.h"
 #include "platform/PlayerPrefsSerializer.h"
 #include "rewards/FrostelRecords.h"
 #include "rewards/Letters.h"
-#include "wallet/MercanScriptable.h"
+#include "rewards/StudioGoods.h"
 
 using Items = std::vector<ItemInfo>;
 
 static constexpr JsonService server{.section = "frostel", .yes = JsonService::Yes::AnythingButFailure};
 static const Claims gifts("gifts", Where::StudioGift);
 
-// ---- what is in them ----
-
-static Goods ProductTimes(const ShopItem& product, int factor) {
-  Goods goods;
-  for (const auto& [id, count] : product.rewards)
-    goods.emplace_back(id, static_cast<int>(std::min<std::int64_t>(std::int64_t{count} * factor, 1'000'000'000)));
-  return goods;
-}
-
-// Nothing for what this version does not know: it waits for one that does.
-static Goods ContentsOf(const ItemInfo& item) {
-  MercanScriptable& catalogue = MercanScriptable::Instance();
-  const bool isKnown = item.itemId == "piggybank" || (item.type == "inventory" && !item.itemId.empty() &&
-                                                      catalogue.GetInventoryItemByID(item.itemId));
-  if (item.itemCount >= 1 && isKnown) return {{item.itemId, item.itemCount}};
-  const ShopItem* product =
-      item.type == "shop" && !item.itemId.empty() ? catalogue.GetShopItemByID(item.itemId) : nullptr;
-  if (item.itemCount >= 1 && product) return ProductTimes(*product, item.itemCount);
-  TSNLogger::LogWarning(
-      fmt::format("a gift that cannot be given stays: {} {} x {}", item.type, item.itemId, item.itemCount));
-  return {};
-}
+static Goods ContentsOf(const ItemInfo& item) { return StudioGoods(item.type, item.itemId, item.itemCount); }
 
 // ---- what the server is asked ----
 

@@ -2,6 +2,7 @@
 
 #include "account/DuplaneHelper.h"
 #include "platform/Platform.h"
+#include "rewards/MessageCenter.h"
 #include "rewards/StudioGifts.h"
 
 // The progress comes first, so that presents are added to the copy that counts.
@@ -17,6 +18,7 @@ static Task<> LookForGifts(LoginResult result, LoginBridge::TYPE type) {
 
 void WatchForServerGifts() {
   StudioGifts::Start();
+  MessageCenter::Start();
   VantorHelper::OnBeforeInit().Add([] {
     DuplaneHelper::SetTargetKey({{{"usergamedata", {"levelClearCount"}}, {"userwalletdata", {"lumicoin"}}}});
   });

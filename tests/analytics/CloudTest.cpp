@@ -9,6 +9,7 @@
 #include "engine/services/StandIns.h"
 #include "platform/FirebaseInitializer.h"
 #include "platform/Platform.h"
+#include "platform/Profile.h"
 #include "tests/analytics/EventLog.h"
 
 using engine::Preferences;
@@ -53,7 +54,7 @@ TEST_F(CloudTest, TakesAChoiceOfEventsOnceItHasStarted) {
   AnalyticsHelper::SetUserProperty("vid", "device");
   EXPECT_THAT(cloud.calls, IsEmpty());
   Start();
-  EXPECT_THAT(cloud.calls, ElementsAre("property vid=device",
+  EXPECT_THAT(cloud.calls, ElementsAre("user " + Profile::VID(), "property vid=device",
                                        "event level_end value=0.5 count=5 long=" + std::string(97, 'x') + "___"));
 }
 

@@ -81,7 +81,8 @@ static Options Read(const std::vector<std::string>& arguments) {
     } else if (option == "--tell") {
       options.told.push_back(Split(value, '='));
     } else if (option == "--event") {
-      for (const char* service : {"shop", "hunt", "league"}) options.told.emplace_back(service + std::string(".event"), value);
+      for (const char* service : {"shop", "hunt", "league"})
+        options.told.emplace_back(service + std::string(".event"), value);
     } else if (option == "--grade") {
       options.told.emplace_back("functions.grade", value);
     } else {

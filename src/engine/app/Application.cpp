@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <random>
+#include <sstream>
 
 #include "engine/app/AlertView.h"
 #include "engine/app/CardView.h"
@@ -122,6 +123,7 @@ void Application::PassForPhone() {
   phoneNotices_ = notices.get();
   Services::Current().reminders = std::move(notices);
   Services::Current().help = std::make_unique<PhoneHelpDesk>();
+  Services::Current().cloud = std::make_unique<PhoneCloud>();
 }
 
 void Application::FillAds() {
@@ -209,12 +211,30 @@ bool Application::IsOver() const {
   return life.HasEnded() || (script_.frames > 0 && world_->clock.Frame() > script_.frames + 1 && !life.IsQuitting());
 }
 
+// "title=Hello&desc=New%20levels"
+static TextPairs ReadPairs(const std::string& text) {
+  TextPairs pairs;
+  std::istringstream list(text);
+  for (std::string pair; std::getline(list, pair, '&');)
+    if (const std::size_t equals = pair.find('='); equals != pair.npos)
+      pairs.emplace_back(pair.substr(0, equals), pair.substr(equals + 1));
+  return pairs;
+}
+
+void Application::PushMessages() {
+  const auto isDue = [now = world_->clock.Real()](const Script::Push& push) { return push.time <= now; };
+  for (const Script::Push& push : script_.pushes)
+    if (isDue(push)) Services::Current().cloud->messageReceived({.data = ReadPairs(push.data)});
+  std::erase_if(script_.pushes, isDue);
+}
+
 void Application::RunFrame() {
   SetReachability(script_.NetworkAt(world_->clock.Real()));
   LifeCycle& life = LifeCycle::Current();
   const bool isCovered = !life.IsRunning() && life.IsCovered();
   window_->Listen(!life.IsRunning() && !isCovered);
   if (!life.IsRunning() && !isCovered) return;
+  PushMessages();
   if (script_.frames > 0) {
     PlayScript();
     window_->Listen();

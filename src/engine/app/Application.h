@@ -60,6 +60,7 @@ class Application {
   void RunHooks(StartMoment moment);
   bool IsOver() const;
   void RunFrame();
+  void PushMessages();
   void PlayScript();
   void TakePictures();
   void End();

@@ -24,6 +24,7 @@ std::string_view Script::Help() {
                            dies right after the payment; none: there is no store; owned, with --phone: an old customer
   --phone                  the desktop passes for a phone: come back to the game, and an advertisement may show; a sheet stands
                            in for the keyboard
+  --push DATA@SECONDS      with --phone: a message arrives, such as "title=Hello&desc=New%20levels&item=lumicoin&amount=20"
   --settings FOLDER        its files stand in for assets of the same name, but not for templates
   --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
@@ -140,6 +141,9 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     } else if (option == "--store") {
       fits = std::ranges::find(storeKinds, value) != storeKinds.end();
       script.store = value;
+    } else if (option == "--push") {
+      fits = Fits(when, "%lf", time);
+      script.pushes.push_back({what, time});
     } else if (option == "--settings") {
       fits = std::filesystem::is_directory(value);
       script.settings = value;

@@ -40,6 +40,11 @@ struct Script {
   std::string ads;    // which the test network has: none, broken, banner; or all that are asked for
   std::string store;  // how purchases end there: declined, later, crash, none, owned; or as the player wants
   bool isPhone = false;
+  struct Push {
+    std::string data;  // "title=Hello&desc=New%20levels"
+    double time;
+  };
+  std::vector<Push> pushes;                                  // messages from the cloud service, with isPhone
   std::vector<std::pair<std::string, std::string>> profile;  // what the player's preferences hold at the start
   std::string link;                                          // an address that the system hands over to be opened
   std::vector<Act> acts;                                     // in order of time

@@ -3,8 +3,7 @@
 #include <boost/describe.hpp>
 #include <vector>
 
-#include "engine/services/HelpDesk.h"
-#include "engine/services/Reminders.h"
+#include "engine/services/StandIns.h"
 
 namespace engine {
 
@@ -24,6 +23,18 @@ class PhoneReminders : public Reminders {
   Permission Allowed() const override;
   void Ask(std::function<void(bool isAllowed)> onAnswer) override;
   void OpenSettings() override;
+};
+
+// It can be reached, and collects nothing.
+class PhoneCloud : public CloudStandIn {
+ public:
+  PhoneCloud() {
+    isAvailable = true;
+    pushToken = "a-desktop-that-passes-for-a-phone";
+  }
+
+ private:
+  void Note(std::string, const TextPairs&) override {}
 };
 
 class PhoneHelpDesk : public HelpDesk {

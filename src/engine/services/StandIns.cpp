@@ -168,7 +168,7 @@ void CloudStandIn::LogEvent(const std::string& name, const EventValues& values) 
   std::string line = "event " + name;
   for (const auto& [key, value] : values)
     line += " " + key + "=" + std::visit([](const auto& given) { return fmt::format("{}", given); }, value);
-  calls.push_back(std::move(line));
+  Note(std::move(line));
 }
 void CloudStandIn::FetchValues(std::function<void(FetchEnd)> onEnd) { Later(onEnd, fetchEnd); }
 std::string CloudStandIn::Value(const std::string& key) const {

@@ -126,7 +126,7 @@ class CloudStandIn : public CloudService {
   void AskPushToken(std::function<void(const std::string&)> onAnswer) override;
 
  private:
-  void Note(std::string call, const TextPairs& values = {});
+  virtual void Note(std::string call, const TextPairs& values = {});
 };
 
 class AttributionStandIn : public Attribution {
