@@ -13,6 +13,7 @@ struct TwoButtonQuestion {
   using Answer = TwoButtonAnswer;
   const char* screen = "CommonTwoButtonPopup";
   std::string title, message, first, second;
+  bool hasMarkup = false;  // the message
 };
 
 class CommonTwoButtonPopup : public Screen<TwoButtonQuestion> {

@@ -18,6 +18,8 @@ struct Form {
   bool isClosed = false;
 };
 inline constexpr int createPrice = 150;
+// With so many letters one cannot ask for more lives.
+inline constexpr std::size_t fullInbox = 10;
 
 Task<JOIN_TYPE> OpenCard(std::string teamId, TeamInfoPopupOpenSite whereOpen);
 

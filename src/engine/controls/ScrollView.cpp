@@ -73,6 +73,12 @@ void ScrollView::SetPlace(Vec2 place) {
   rect.SetAnchoredPosition({horizontal ? place.x : now.x, vertical ? place.y : now.y});
 }
 
+void ScrollView::Shift(Vec2 by) {
+  SetPlace(content->GetRect().AnchoredPosition() + by);
+  gripPlace_ = gripPlace_ + by;
+  lastPlace_ = lastPlace_ + by;
+}
+
 Vec2 ScrollView::NormalizedPosition() const {
   const auto [inner, outer] = Measure();
   const auto share = [](float content, float contentSize, float view, float viewSize) {

@@ -43,6 +43,8 @@ class ScrollView : public Component, public IDrag, public IWheel {
 
  protected:
   SceneObject& View() const { return viewport ? *viewport : Object(); }
+  // Moves the content, and the finger's hold on it.
+  void Shift(Vec2 by);
 
  private:
   struct Boxes {

@@ -7,6 +7,7 @@
 #include "rewards/HeartSystem.h"
 #include "rewards/PostSystem.h"
 #include "rewards/TimerTypeImpl.h"
+#include "team/TeamActs.h"
 #include "team/TeamDBController.h"
 #include "team/screens/LifeMessageListItem.h"
 #include "ui/screens/BadgeManager.h"
@@ -14,7 +15,6 @@
 #include "ui/widgets/TableView.h"
 
 static constexpr const char* guidedKey = "FreeHeartTutorial";
-static constexpr std::size_t fullInbox = 10;  // with as many one cannot ask for more
 
 void LivesPopup::CreateImpl() {
   lifeMessageBase->onClickCallback = [this](const LifeMessageListItem& row) { OnClickClaim(row); };
@@ -56,7 +56,7 @@ void LivesPopup::OnClickClaim(const LifeMessageListItem& row) {
   if (HeartSystem::IsInfinite() || HeartSystem::IsMax())
     return MessageSystem::Instance()->ShowMessage(Message::LivesAreFull);
   RewardAnimationV2::FlyLife(row.LifeIcon()->WorldPosition()).Forget();
-  const bool wasFull = PostSystem::Posts().size() == fullInbox;
+  const bool wasFull = PostSystem::Posts().size() == TeamActs::fullInbox;
   PostSystem::GetPost(row.LetterId());
   if (wasFull && TeamDBController::Instance().HasTeam() &&
       !TimerManager::Instance().IsRunning(TimerTypeImpl::TeamRequestHeartCooltime)) {

@@ -8,10 +8,15 @@
 Ref<Bubble>& Bubble::Current() { return World::Current().Own<Ref<Bubble>>(); }
 
 void Bubble::Open(const Ref<SceneObject>& at, const std::string& text, std::function<void()> chosen) {
-  constexpr float seconds = 0.2f;
-  if (const Ref<Bubble> other = std::exchange(Current(), Ref(this)); other && other != this) other->Close();
   chosen_ = std::move(chosen);
   words->SetText(text);
+  Open(at);
+  stay_ = CoStay();
+}
+
+void Bubble::Open(const Ref<SceneObject>& at) {
+  constexpr float seconds = 0.2f;
+  if (const Ref<Bubble> other = std::exchange(Current(), Ref(this)); other && other != this) other->Close();
   Object().SetWorldPosition(at->WorldPosition());
   Object().SetActive(true);
   growing_.Kill();
@@ -21,7 +26,6 @@ void Bubble::Open(const Ref<SceneObject>& at, const std::string& text, std::func
   growing_ = ScaleTo(&Object(), 1, seconds).Eased(Ease::OutBack);
   fading_ = FadeTo(&Object(), 1, seconds);
   stay_.Stop();
-  stay_ = CoStay();
 }
 
 Routine Bubble::CoStay() {

@@ -21,6 +21,10 @@ class Bubble : public TSNBehaviour {
   void Disabled() override;
   void UpdateTick() override;
 
+ protected:
+  // With what stands in it, until something else is touched.
+  void Open(const Ref<SceneObject>& at);
+
  private:
   Routine CoStay();
   // The one that is open in this world.

@@ -41,7 +41,7 @@ void MessageSystem::Init() {
   canvas.takesHits = false;
 }
 
-void MessageSystem::ShowMessage(const std::string& message) try {
+void MessageSystem::ShowMessage(const std::string& message, float seconds) try {
   if (!toast_) toast_ = engine::Templates::Make("Toast", &Object());
   toast_->GetBelow<engine::Text>(true).at(0)->SetText(message);
   toast_->SetActive(true);
@@ -53,7 +53,7 @@ void MessageSystem::ShowMessage(const std::string& message) try {
   sequence_.Insert(0, AnchorTo(toast_, {0, 200}, 1.3f))
       .Insert(0, FadeTo(toast_, 1, 0.5f))
       .Insert(0, ScaleTo(toast_, 1, 0.5f))
-      .Insert(1.3f, FadeTo(toast_, 0, 0.5f))
+      .Insert(seconds, FadeTo(toast_, 0, 0.5f))
       .AppendCall([toast = toast_] { toast->SetActive(false); });
 }
 FAILS_WITH()

@@ -33,7 +33,8 @@ enum class Message : int {
 // The game's one toast: a short word that rises over everything and fades. A new one takes the place of the old.
 class MessageSystem : public SingletonBehaviour<MessageSystem> {
  public:
-  void ShowMessage(const std::string& message);
+  // It stays for so long until it fades.
+  void ShowMessage(const std::string& message, float seconds = 1.3f);
   // `subMessage` fills the gap in the words.
   void ShowMessage(Message message, const std::string& subMessage = {});
 

@@ -30,6 +30,40 @@ void TableView::RefreshAll(bool resetPos, int focusIdx, float focusPosRate, floa
     OnScroll();
 }
 
+void TableView::Update() {
+  std::vector<Group> seen;
+  for (Group& group : groups_)
+    if (group.isShown) seen.push_back(std::move(group));
+  groups_.clear();
+  shown_ = {};
+  LayOut();
+
+  bool isHeld = false;  // by the first that is still there
+  for (std::size_t i = 0; i < groups_.size() && !seen.empty(); ++i) {
+    Group& group = groups_[i];
+    const auto old = std::ranges::find(seen, OnGetCellKey(group.first), &Group::key);
+    if (old == seen.end()) continue;
+    group.items = std::move(old->items);
+    group.key = old->key;
+    group.isShown = true;
+    PlaceItems(group);
+    if (!std::exchange(isHeld, true)) {
+      const float by = (group.place - old->place) * ScrollSign();
+      Shift(vertical ? Vec2{0, by} : Vec2{by, 0});
+      shown_.first = static_cast<std::ptrdiff_t>(i);
+    }
+    shown_.second = static_cast<std::ptrdiff_t>(i) + 1;
+    seen.erase(old);
+  }
+  for (Group& group : seen) ReleaseGroup(group);
+  OnScroll();
+}
+
+bool TableView::IsAtEnd() const {
+  const float length = Along(content->GetRect().Size()), view = Along(View().GetRect().Size());
+  return Along(content->GetRect().AnchoredPosition()) * ScrollSign() >= length - view - 1;
+}
+
 // Packs the cells into rows, each as long as its largest cell, and gives the content its size.
 void TableView::LayOut() {
   const int count = OnGetTotalCellItemCount ? OnGetTotalCellItemCount() : 0;
@@ -79,21 +113,27 @@ void TableView::OnScroll() {
 void TableView::FillGroup(Group& group) {
   ReleaseGroup(group);
   group.isShown = true;
+  if (OnGetCellKey) group.key = OnGetCellKey(group.first);
+  for (int i = group.first; i <= group.last; ++i) {
+    group.items.push_back(OnGetCellItem(i));
+    if (group.items.back()->Parent() != content) group.items.back()->SetParent(content, SceneObject::Keep::Local);
+  }
+  PlaceItems(group);
+}
+
+void TableView::PlaceItems(const Group& group) const {
   const float middle = (group.place + group.length / 2) * -ScrollSign();
   const float start = BeginsAtFarSide() != vertical ? 1.0f : 0.0f;
   // Cells stand side by side from the left or from the top.
   const Vec2 anchor = vertical ? Vec2{0, start} : Vec2{start, 1};
   const Vec2 pivot = vertical ? Vec2{0, 0.5f} : Vec2{0.5f, 1};
   float across = 0;
-  for (int i = group.first; i <= group.last; ++i) {
-    const Ref<SceneObject> item = OnGetCellItem(i);
-    if (item->Parent() != content) item->SetParent(content, SceneObject::Keep::Local);
+  for (const Ref<SceneObject>& item : group.items) {
     engine::Rect& rect = item->GetRect();
     rect.SetAnchors(anchor, anchor);
     rect.SetPivot(pivot);
     rect.SetAnchoredPosition(vertical ? Vec2{across, middle} : Vec2{middle, -across});
     across += Across(rect.Size()) + Across(spacing);
-    group.items.push_back(item);
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe.hpp>
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <utility>
@@ -38,6 +39,12 @@ class TableView : public engine::ScrollView {
 
   // Asks for count and sizes again. Keeps its place, or goes to the cell `focusIdx`.
   void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0);
+  // The same list after a change, for lists with one cell a row that know their cells by keys. Those that keep theirs
+  // keep their objects, and what is looked at does not move, whatever came or went above it.
+  void Update();
+  std::function<std::uint64_t(int index)> OnGetCellKey;
+  // Nothing more follows below what is seen.
+  bool IsAtEnd() const;
   // Brings a cell's row into view: at its beginning (0), its end (1) or between, as far as the content reaches.
   void FocusItem(int index, float posRate = 0, float duration = 1);
   void ClearAllCells();
@@ -60,6 +67,7 @@ class TableView : public engine::ScrollView {
     float length = 0;  // along the list
     float breadth = 0;
     std::vector<Ref<SceneObject>> items;  // while it is in view
+    std::uint64_t key = 0;
     bool isShown = false;
   };
 
@@ -72,6 +80,7 @@ class TableView : public engine::ScrollView {
   void LayOut();
   void OnScroll();
   void FillGroup(Group& group);
+  void PlaceItems(const Group& group) const;
   void ReleaseGroup(Group& group);
   const Group* GroupOf(int index) const;
   Routine CoMoveContent(Vec2 destination, float duration);

@@ -45,6 +45,6 @@ void RegisterWidgets() {
   RegisterMotions();
 
   // By the numbers that texts have always called them.
-  engine::Text::NumberPictures({"icon_coin", "", "", "", "", "icon_exclamation", "", "img_medal_gold",
-                                "img_medal_silver", "img_medal_bronze"});
+  engine::Text::NumberPictures(
+      {"icon_coin", "", "", "", "", "icon_exclamation", "", "img_medal_gold", "img_medal_silver", "img_medal_bronze"});
 }

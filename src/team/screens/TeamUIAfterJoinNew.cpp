@@ -1,0 +1,213 @@
+#include "team/screens/TeamUIAfterJoinNew.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <functional>
+#include <set>
+#include <sstream>
+
+#include "account/VantorHelper.h"
+#include "analytics/AnalyticsHelper.h"
+#include "consent/Controllers.h"
+#include "engine/controls/TextInput.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "platform/NativeInterface.h"
+#include "rewards/CountdownText.h"
+#include "rewards/EarnAndSpend.h"
+#include "rewards/PostSystem.h"
+#include "rewards/RewardAnimation.h"
+#include "rewards/TimerTypeImpl.h"
+#include "team/BadWordFilter.h"
+#include "team/Messages.h"
+#include "team/TeamActs.h"
+#include "team/TeamDBController.h"
+#include "team/screens/TeamChatLine.h"
+#include "team/screens/TeamLooks.h"
+#include "ui/screens/Question.h"
+#include "ui/widgets/MessageSystem.h"
+#include "ui/widgets/OthersWords.h"
+#include "ui/widgets/TableView.h"
+#include "utilities/ObjectPoolManager.h"
+
+static constexpr float toastSeconds = 2.5f;
+
+struct TeamSearchQuestion {
+  const char* screen = "TeamSearchPopup";
+};
+
+static TeamDBController& Teams() { return TeamDBController::Instance(); }
+
+void TeamUIAfterJoinNew::CreateImpl() {
+  for (const Ref<TeamChatLine>& pattern : patterns)
+    ObjectPoolManager::Instance()->RegisterPool(pattern->Object().name, &pattern->Object());
+  tableView->OnGetTotalCellItemCount = [this] { return static_cast<int>(lines_.size()); };
+  tableView->OnGetCellKey = [this](int index) { return lines_.at(static_cast<std::size_t>(index)).key; };
+  tableView->OnGetCellItemSize = [this](int index) { return SizeOf(lines_.at(static_cast<std::size_t>(index))); };
+  tableView->OnGetCellItem = [this](int index) {
+    const Line& line = lines_.at(static_cast<std::size_t>(index));
+    const Ref<SceneObject> cell =
+        ObjectPoolManager::Instance()->GetObject(TeamChatLine::KindOf(line.message), tableView->content);
+    cell->GetRect().SetSize(SizeOf(line));
+    cell->Get<TeamChatLine>()->SetData(line.message);
+    return cell;
+  };
+  tableView->OnReleaseCellItem = [](Ref<SceneObject> cell) { ObjectPoolManager::Instance()->ReturnObject(cell); };
+}
+
+void TeamUIAfterJoinNew::Enabled() {
+  CheckTeamFirstJoinReward();
+  Teams().OnMyDataValueChanged.Add(Ref(this), &TeamUIAfterJoinNew::UpdateTeamInfoUI);
+  Teams().OnMyChatValueChanged.Add(Ref(this), &TeamUIAfterJoinNew::ChatUpdate);
+  UpdateTeamInfoUI(Teams().MyData(), Teams().TeamData());
+  UpdateRequestHeartBtns();
+  lines_ = Shown(Teams().Chats());
+  tableView->RefreshAll(true, static_cast<int>(lines_.size()) - 1, 1);
+}
+
+void TeamUIAfterJoinNew::Disabled() {
+  Teams().OnMyDataValueChanged.Remove(Ref(this), &TeamUIAfterJoinNew::UpdateTeamInfoUI);
+  Teams().OnMyChatValueChanged.Remove(Ref(this), &TeamUIAfterJoinNew::ChatUpdate);
+  tableView->ClearAllCells();
+  lines_.clear();
+}
+
+// ---- the team ----
+
+void TeamUIAfterJoinNew::CheckTeamFirstJoinReward() {
+  constexpr const char* key = "IsFirstCorletJoinRewarded";
+  constexpr int coins = 70;
+  if (engine::Preferences::GetInt(key) != 0) return;
+  engine::Preferences::SetInt(key, 1);
+  Earn(Where::TeamFirstJoin, {{"lumicoin", coins}});
+  Ask(RewardAnimationQuestion{.rewards = {{.itemId = "lumicoin", .itemCount = coins}}});
+}
+
+void TeamUIAfterJoinNew::UpdateTeamInfoUI(const User&, const Team& team) {
+  teamBadge->SetSprite(BadgeSprite(team.BadgeIndex));
+  teamName->SetText(OthersWords(team.Name, teamNameLimit));
+  onlineCount->SetText(fmt::format("{}/{}", 0, team.CurrentMemberCount));  // nobody tells who is there
+}
+
+void TeamUIAfterJoinNew::OnClickMyTeam() {
+  TeamActs::OpenCard(Teams().TeamData().UId, TeamInfoPopupOpenSite::MyTeam).Forget();
+}
+
+void TeamUIAfterJoinNew::OnClickSearchTeam() { Ask(TeamSearchQuestion{}); }
+
+// ---- lives ----
+
+void TeamUIAfterJoinNew::UpdateRequestHeartBtns() {
+  TimerManager& timers = TimerManager::Instance();
+  const bool isTooSoon = timers.IsRunning(TimerTypeImpl::TeamRequestHeartCooltime);
+  const bool canAsk = !isTooSoon && PostSystem::Posts().size() < TeamActs::fullInbox;
+  requestHeartBtn->SetActive(canAsk);
+  disabledRequestHeartBtn->SetActive(!canAsk);
+  askLivesTimerArea->SetActive(isTooSoon);
+  if (isTooSoon) disabledTimer->CountTo(timers.GetEndTime(TimerTypeImpl::TeamRequestHeartCooltime));
+}
+
+Routine TeamUIAfterJoinNew::OnClickRequestHeart() {
+  requestHeartBtn->SetActive(false);
+  disabledRequestHeartBtn->SetActive(true);
+  co_await TeamActs::AskForLives();
+  UpdateRequestHeartBtns();
+}
+
+void TeamUIAfterJoinNew::OnClickDisabledRequestHeart() {
+  const bool isTooSoon = TimerManager::Instance().IsRunning(TimerTypeImpl::TeamRequestHeartCooltime);
+  const bool isFull = !isTooSoon && PostSystem::Posts().size() >= TeamActs::fullInbox;
+  MessageSystem::Instance()->ShowMessage(isFull ? Message::InboxIsFull : Message::WaitToRequestLives);
+}
+
+// ---- the talk ----
+
+// By the names that people have now, oldest first. Only the leader sees who wants to join.
+std::vector<TeamUIAfterJoinNew::Line> TeamUIAfterJoinNew::Shown(const std::vector<ChatMessage>& chats) const {
+  std::set<std::string> reported;
+  std::istringstream list(engine::Preferences::GetText("TeamReportChats"));
+  for (std::string id; std::getline(list, id, '|');) reported.insert(id);
+  const bool isLeader = Teams().MyData().Rank == MemberRank::Leader;
+  const std::map<std::string, TeamMember>& members = Teams().TeamData().Members;
+
+  std::vector<Line> lines;
+  for (const ChatMessage& chat : chats) {
+    const bool isHidden = chat.Type == ChatType::None || chat.Type > ChatType::JoinRequest ||
+                          (chat.Type == ChatType::JoinRequest && !isLeader) ||
+                          (chat.Type == ChatType::Normal && reported.contains(chat.UId));
+    if (isHidden) continue;
+    Line& line = lines.emplace_back(Line{chat});
+    if (const auto sender = members.find(chat.SenderId); sender != members.end())
+      line.message.Sender = sender->second.UserName;
+    line.key = std::hash<std::string>()(chat.UId + "/" + line.message.Sender + "/" +
+                                        std::to_string(chat.HeartSenderIdList.size()));
+  }
+  std::ranges::stable_sort(lines, {}, [](const Line& line) { return line.message.SendTime; });
+  return lines;
+}
+
+// A new line brings the list to its end, though never under a finger.
+void TeamUIAfterJoinNew::ChatUpdate(const std::vector<ChatMessage>& chats) {
+  const std::size_t before = lines_.size();
+  lines_ = Shown(chats);
+  tableView->Update();
+  if (lines_.size() <= before || tableView->IsDragged()) return;
+  const int last = static_cast<int>(lines_.size()) - 1;
+  tableView->FocusItem(last, 1, 0);
+  if (const Ref<SceneObject> newest = tableView->GetListItem(last)) newest->Get<TeamChatLine>()->Grow();
+}
+
+Vec2 TeamUIAfterJoinNew::SizeOf(const Line& line) {
+  const auto [height, isNew] = heights_.try_emplace(line.key);
+  if (isNew) {
+    const std::string kind = TeamChatLine::KindOf(line.message);
+    const auto pattern =
+        std::ranges::find(patterns, kind, [](const Ref<TeamChatLine>& one) { return one->Object().name; });
+    height->second = (*pattern)->HeightOf(line.message);
+  }
+  return {tableView->Object().GetRect().Size().x, height->second};
+}
+
+// ---- what the player says ----
+
+bool TeamUIAfterJoinNew::MayTalk() {
+  const std::vector<BanRestriction>& bans = VantorHelper::BanInfos();
+  const auto ban = std::ranges::find(bans, vantor::RestrictionType::TeamChatBan, &BanRestriction::reason);
+  if (ban != bans.end()) {
+    MessageSystem::Instance()->ShowMessage("Team chat is restricted until " + ban->GetExpiredAtLocalString(),
+                                           toastSeconds);
+    return false;
+  }
+  if (!AgeSignals::Controllers::IsRestricted(AgeSignals::Restrictions::Chat)) return true;
+  if (std::exchange(isExplaining_, true)) return false;
+  NativeInterface::ShowAlert("Aviso: Lei nº 15.211/2025",
+                             "Em conformidade com a Lei nº 15.211/2025, o chat foi desativado para menores de 18 anos "
+                             "no Brasil. \nPriorizamos sua proteção e o seu melhor interesse.",
+                             "Entendi", [self = Ref(this)](bool) {
+                               if (self) self->isExplaining_ = false;
+                               AnalyticsHelper::LogEvent("chatban");
+                             });
+  return false;
+}
+
+// What was not sent returns, unless something else is being written already.
+static Task<> Send(std::string words, Ref<engine::TextInput> field) {
+  if (!co_await TeamActs::Say(words) && field && field->GetText().empty()) field->SetText(words);
+}
+
+void TeamUIAfterJoinNew::OnChatFinished() {
+  const std::string words = engine::Trimmed(chatInputField->TakeText());
+  if (!MayTalk()) return chatInputField->EndEditing();
+  if (words.empty()) return;
+  if (BadWordFilter::IsContainBadWord(words))
+    return MessageSystem::Instance()->ShowMessage(Message::MessageIsInappropriate);
+  Send(words, chatInputField).Forget();
+}
+
+void TeamUIAfterJoinNew::OnChatFull(const std::string& letters) {
+  if (engine::Text::CanShow(letters))
+    MessageSystem::Instance()->ShowMessage(Messages::chat_message_too_long, toastSeconds);
+}
