@@ -9,6 +9,7 @@
 #include "foundation/PlayerPrefs.h"
 #include "net/EncipheredRequest.h"
 #include "net/ServiceAddress.h"
+#include "platform/DeepLink.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
 #include "rewards/Letters.h"
@@ -106,6 +107,14 @@ static Task<> AskCenter() {
   for (const CenterMessage& message : data.message) HandIn(message, Letter::From::MessageCenter);
 }
 
+// Any web page can hold such a link: it may not switch off advertisements, or open logs.
+static void ReadLink() {
+  constexpr int forbidden = 1 << 14 | 3 << 22 | 7 << 28;
+  const std::optional<DeepLink> link = DeepLink::Activating();
+  if (!link || !link->query.contains("UserLv")) return;
+  if (const auto level = engine::ParseInt(link->query.at("UserLv"))) Profile::SetUserLv(*level & ~forbidden);
+}
+
 // The start waits for nobody.
 static Task<> BeginToAsk(Progress) {
   AskCenter().Forget();
@@ -113,6 +122,7 @@ static Task<> BeginToAsk(Progress) {
 }
 
 void MessageCenter::Start() {
+  ReadLink();
   Platform::OnCompleteInitialize(BeginToAsk);
   Platform::OnEnterFromApplicationPause().Add([] { AskCenter().Forget(); });
   engine::Services::Current().cloud->messageReceived.Add(Receive);

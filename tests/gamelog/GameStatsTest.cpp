@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/services/StandIns.h"
 #include "foundation/Host.h"
+#include "platform/GameCenterClient.h"
 #include "puzzle/level/Root.h"
 
 using engine::Date;
@@ -67,6 +68,9 @@ TEST_F(GameStatsTest, CountsStreaksAndDays) {
   };
   clear();
   clear();
+  EXPECT_THAT(Recorded(), IsEmpty()) << "nobody is signed in";
+  GameCenter::Client::Authenticate();
+  world.Step(0.1);
   EXPECT_THAT(Recorded(), ElementsAre("currentProgress 23", "clear_straight 1", "daily_clear_max 1", "clear_straight 2",
                                       "daily_clear_max 2"));
   GameStatsGameplayTracker::RecordRetry();

@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/services/Services.h"
 #include "platform/Platform.h"
+#include "platform/Profile.h"
 #include "rewards/Letters.h"
 #include "tests/town/TownGame.h"
 #include "wallet/Wallet.h"
@@ -65,6 +66,20 @@ TEST_F(MessageCenterTest, APushWaitsUntilItIsTakenAndNamesNoOtherMark) {
   Finish(letter.take());
   EXPECT_EQ(Coins(), 5);
   EXPECT_FALSE(Preferences::Has("GDPR_Agreed"));
+}
+
+TEST_F(MessageCenterTest, ALinkSaysWhatAPlayerMaySeeAndNoMore) {
+  std::string& link = engine::Device::Current().facts.activatingLink;
+  for (const auto& [address, level] :
+       std::map<std::string, int>{{"garden-deeplink://level?UserLv=1073743872", 2048},  // 1 << 30 | 2048
+                                  {"another-deeplink://level?UserLv=4096", Profile::DEFAULT_USER_LV},
+                                  {"garden-deeplink://level", Profile::DEFAULT_USER_LV}}) {
+    Profile::SetUserLv(Profile::DEFAULT_USER_LV);
+    link = address;
+    MessageCenter::Start();
+    EXPECT_EQ(Profile::UserLv(), level) << address;
+  }
+  link.clear();
 }
 
 TEST_F(MessageCenterTest, NobodyIsLookedUpWhereTheLawAsksFirst) {

@@ -124,6 +124,7 @@ void Application::PassForPhone() {
   Services::Current().reminders = std::move(notices);
   Services::Current().help = std::make_unique<PhoneHelpDesk>();
   Services::Current().cloud = std::make_unique<PhoneCloud>();
+  Services::Current().games = std::make_unique<PhoneGames>();
 }
 
 void Application::FillAds() {

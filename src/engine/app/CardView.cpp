@@ -1,6 +1,7 @@
 #include "engine/app/CardView.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/app/PaperCard.h"
 #include "engine/controls/Input.h"
@@ -17,6 +18,7 @@ CardView::CardView() {
 void CardView::BeginFrame() {
   Cards& cards = Cards::Current();
   ShowStrip();
+  ShowNotice();
   if (cards.Showing() != shown_) {
     if (root_) World::Current().Destroy(*root_);
     shown_ = cards.Showing();
@@ -37,6 +39,17 @@ void CardView::ShowStrip() {
   std::string words = strip->headline;
   for (const std::string& line : strip->lines) words += " · " + line;
   strip_ = &PaperCard::MakeStrip("Strip", 2, words);
+}
+
+void CardView::ShowNotice() {
+  constexpr double length = 3;
+  const double now = World::Current().clock.Real();
+  if (std::string words = std::exchange(Cards::Current().notice, {}); !words.empty()) {
+    if (notice_) World::Current().Destroy(*notice_);
+    notice_ = &PaperCard::MakeStrip("Notice", 2, words, 100, true);
+    noticeEnd_ = now + length;
+  }
+  if (notice_ && now >= noticeEnd_) World::Current().Destroy(*notice_);
 }
 
 void CardView::Build(const Card& card) {

@@ -16,10 +16,12 @@ class CardView {
  private:
   void BeginFrame();
   void ShowStrip();
+  void ShowNotice();
   void Build(const Card& card);
 
   const Card* shown_ = nullptr;
-  Ref<SceneObject> root_, strip_;
+  Ref<SceneObject> root_, strip_, notice_;
+  double noticeEnd_ = 0;
   Ref<Text> countdown_;
 };
 

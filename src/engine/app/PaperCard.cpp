@@ -82,10 +82,10 @@ SceneObject& PaperCard::AddBox(SceneObject& parent, const char* name, Vec2 middl
   return object;
 }
 
-SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string& words, float height) {
+SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string& words, float height, bool isAtTop) {
   SceneObject& root = MakeCanvas(name, order);
   const Vec2 screen = root.GetRect().Size();
-  SceneObject& band = AddBox(root, "Band", {0, (height - screen.y) / 2}, {screen.x, height}, paper, 1);
+  SceneObject& band = AddBox(root, "Band", {0, (height - screen.y) / (isAtTop ? -2 : 2)}, {screen.x, height}, paper, 1);
   Text& text = AddText(band, "Words", words, 24, ink);
   text.Object().GetRect().SetSize({screen.x - margin, height});
   text.lines = 1;

@@ -31,7 +31,8 @@ class PaperCard {
   SceneObject& Root() { return root_; }
 
   // One line of words on a sheet at the bottom of the screen.
-  static SceneObject& MakeStrip(const char* name, int order, const std::string& words, float height = 100);
+  static SceneObject& MakeStrip(const char* name, int order, const std::string& words, float height = 100,
+                                bool isAtTop = false);
   // A box with its middle at a place of its parent, which takes touches.
   static SceneObject& AddBox(SceneObject& parent, const char* name, Vec2 middle, Vec2 size, Color color, float radius);
 

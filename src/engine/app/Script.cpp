@@ -26,6 +26,7 @@ std::string_view Script::Help() {
                            in for the keyboard
   --push DATA@SECONDS      with --phone: a message arrives, such as "title=Hello&desc=New%20levels&item=lumicoin&amount=20"
   --settings FOLDER        its files stand in for assets of the same name, but not for templates
+  NAME://ADDRESS           a link that starts the game: garden-deeplink://level?UserLv=2048
   --profile KEY=TEXT       what the player's profile holds: TOS_Agreed=yes plays without the questions of the first start
   --frames N               plays N frames of 1/60 s and ends; without a display unless SDL_VIDEODRIVER names one
 With --frames, any number of:

@@ -39,6 +39,8 @@ class Cards {
 
   // A band at the bottom of the screen, while the game goes on.
   std::optional<Card> strip;
+  // One at the upper edge, for some seconds.
+  std::string notice;
 
   // Chooses for the player: what a test scripts, or what nobody can see. Nothing leaves the card standing. At first it
   // waits for nothing, and takes the first button.

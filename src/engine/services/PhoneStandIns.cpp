@@ -94,6 +94,13 @@ void PhoneReminders::OpenSettings() {
   Choose("The phone's settings: notices of this game", [](bool) {});
 }
 
+// ---- achievements ----
+
+void PhoneGames::ReportProgress(const std::string& achievement, double percent, std::function<void(bool)> onAnswer) {
+  Cards::Current().notice = fmt::format("Achievement: {} ({} %)", achievement, percent);
+  GameStandIn::ReportProgress(achievement, percent, std::move(onAnswer));
+}
+
 // ---- the help desk ----
 
 void PhoneHelpDesk::ShowQuestions(const TextPairs& aboutPlayer) {

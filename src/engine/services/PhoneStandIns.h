@@ -37,6 +37,13 @@ class PhoneCloud : public CloudStandIn {
   void Note(std::string, const TextPairs&) override {}
 };
 
+// Tells of each achievement as it comes.
+class PhoneGames : public GameStandIn {
+ public:
+  void ReportProgress(const std::string& achievement, double percent, std::function<void(bool)> onAnswer) override;
+  void Record(const std::vector<GameEvent>&) override {}
+};
+
 class PhoneHelpDesk : public HelpDesk {
  public:
   void Install(const std::string&, const std::string&) override {}
