@@ -48,7 +48,7 @@ void CountPurchase() {
   Preferences::SetInt("iLastIapPurchaseTime", static_cast<int>(ServerTime::Now().UnixSeconds()));
 }
 
-// An old purchase, which the player may not have on this device.
+// An old purchase, which the player may not have on this device, or no longer: the wallet can be lost, and the mark stay.
 void BringBack(const ShopItem& product, const StorePurchase& purchase) {
   const bool isOver = purchase.end && *purchase.end <= engine::Date::UtcNow();
   if (isOver)
@@ -82,11 +82,11 @@ Delivery Deliver(const StorePurchase& purchase) try {
 
   Preferences::Scope payment;
   Goods goods;
-  if (isKnown) {
-    output.reason = Reason::DuplicateTransaction;
-  } else if (purchase.isConfirmed) {
+  if (purchase.isConfirmed && product) {
     BringBack(*product, purchase);
     output.ok = true;
+  } else if (isKnown) {
+    output.reason = Reason::DuplicateTransaction;
   } else {
     goods = Grant(*product);
     if (!output.isPlayGrantedReward) CountPurchase();

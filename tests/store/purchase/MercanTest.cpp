@@ -187,6 +187,16 @@ TEST_F(MercanTest, AnOldCustomerHasWhatLastsOnceOnEachDevice) {
   }
 }
 
+TEST_F(MercanTest, WhatLastsComesBackWhenTheWalletIsLost) {
+  EXPECT_TRUE(Buy("newadfree").ok);
+  for (const char* key : {"wallet_inventory", "wallet_inventory.copy"}) Preferences::Delete(key);
+  Step(0.1);
+  Kill();
+  EXPECT_EQ(Count("newadfree"), 0);
+  EXPECT_TRUE(Finish(Mercan::Restore()).ok);
+  EXPECT_EQ(Count("newadfree"), 1);
+}
+
 TEST_F(MercanTest, PricesAreThoseOfThePlayersCountry) {
   const auto price = [&](const char* country) {
     engine::Device::Current().facts.country = country;
