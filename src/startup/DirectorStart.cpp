@@ -1,6 +1,7 @@
 #include "startup/DirectorStart.h"
 
 #include "analytics/AnalyticsHelper.h"
+#include "engine/controls/Input.h"
 #include "engine/device/Device.h"
 #include "events/EventShopLedger.h"
 #include "events/TreasureBoxes.h"
@@ -39,6 +40,7 @@ void SetUpDevice() {
   QualitySettingHandler::Initialize();
   LowMemoryHandler::Initialize();
   engine::Device::Current().settings.frameRate = 60;
+  engine::Input::Current().SetMultiTouch(true);  // only the first screen wants one finger
 }
 
 // Where the studio has no database, its time service is asked.

@@ -30,6 +30,7 @@ TEST_F(AppEntryPointTest, LeadsANewPlayerIntoTheFirstLevel) {
   Enter();
   EXPECT_TRUE(Stack().GetUIBase("IngameMain"));
   EXPECT_EQ(Root::Data().currentLevel.stage, 0);
+  EXPECT_TRUE(engine::Input::Current().IsMultiTouch()) << "a thumb that rests on the board takes no tap from the other";
 }
 
 TEST_F(AppEntryPointTest, LeadsHomeWhoeverHasWonTheFirstLevel) {
