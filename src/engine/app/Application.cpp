@@ -88,6 +88,12 @@ int Application::Run(int argumentCount, char** arguments) {
   return store_ == Preferences::Store::InUse ? 1 : 0;
 }
 
+static void TellThatNothingLasts() {
+  Alerts::Current().Show({.title = "Nothing can be saved",
+                          .message = "The disk is full or write-protected. You can play, but what you win now will be "
+                                     "gone the next time."});
+}
+
 void Application::Start() {
   DeviceFacts& facts = Device::Current().facts;
   facts.programName = program_.name;
@@ -104,10 +110,8 @@ void Application::Start() {
   BeginTime();
   if (store_ == Preferences::Store::InUse) return RefuseToPlay();
   if (phoneNotices_) phoneNotices_->TellWhatHasRung();
-  if (store_ == Preferences::Store::Unwritable)
-    Alerts::Current().Show({.title = "Nothing can be saved",
-                            .message = "The disk is full or write-protected. You can play, but what you win now will "
-                                       "be gone the next time."});
+  if (store_ == Preferences::Store::Unwritable) TellThatNothingLasts();
+  Preferences::OnFailure(TellThatNothingLasts);
   for (const StartMoment moment :
        {StartMoment::Subsystems, StartMoment::Code, StartMoment::Splash, StartMoment::BeforeScene})
     RunHooks(moment);
@@ -277,6 +281,7 @@ void Application::TakePictures() {
 
 void Application::End() {
   if (phoneNotices_) phoneNotices_->PrintPlanned();
+  Preferences::OnFailure({});  // nobody is left to read it
   SoundDevice::Current().Close();
   world_.reset();
   Renderer::Current().Close();

@@ -23,8 +23,10 @@ struct State {
   std::set<std::string, std::less<>> changed;
   bool isEmptied = false;
   bool isTried = true;  // since the last change
+  bool hasFailed = false;
 };
 State state;
+std::function<void()> onFailure;
 int openScopes = 0;
 
 // A damaged store makes room for a new one, since all that it held is in memory.
@@ -56,6 +58,7 @@ bool WriteAll() {
     Write();
   } catch (const std::exception& error) {
     Log::Error(fmt::format("the preferences could not be saved: {}", error.what()));
+    if (!std::exchange(state.hasFailed, true) && onFailure) onFailure();
     return false;
   }
   state.changed.clear();
@@ -194,6 +197,8 @@ void Preferences::Save() {
   const bool isFrameRunning = World::Exists() && World::Current().IsInFrame();
   if (openScopes == 0 && !isFrameRunning) WriteAll();
 }
+
+void Preferences::OnFailure(std::function<void()> listener) { onFailure = std::move(listener); }
 
 void Preferences::TidyUp() try {
   if (state.store) state.store->TidyUp();

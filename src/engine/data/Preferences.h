@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -60,6 +61,8 @@ class Preferences {
   // For what happens outside of frames: at the start, when the program pauses, in tools. Within a frame or a scope it
   // waits for the end of that.
   static void Save();
+  // Told once, by the first save that fails: the disk is full, or no longer there.
+  static void OnFailure(std::function<void()> listener);
   // When nobody minds some milliseconds: at a pause, and by itself with each new scene.
   static void TidyUp();
 };

@@ -112,6 +112,8 @@ TEST(Preferences, TryAgainWithTheNextChangeWhatTheStoreRefused) {
   int refusals = 0;
   const int listener = engine::Log::AddListener([&](const engine::Log::Line&) { ++refusals; });
   const auto frame = [&] { return world.Step(0.1), refusals; };
+  int told = 0;
+  Preferences::OnFailure([&told] { ++told; });
   {
     const SmallDisk disk;
     Preferences::SetText("much", tooMuch);
@@ -124,6 +126,8 @@ TEST(Preferences, TryAgainWithTheNextChangeWhatTheStoreRefused) {
   Preferences::SetInt("little", 2);
   frame();
   EXPECT_EQ(refusals, 3);
+  EXPECT_EQ(told, 1) << "the player has understood it";
+  Preferences::OnFailure({});
   engine::Log::RemoveListener(listener);
   Preferences::Open(file);
   EXPECT_EQ(Preferences::GetText("much"), tooMuch);
