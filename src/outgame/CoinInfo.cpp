@@ -44,7 +44,8 @@ void CoinInfo::CountUpFrom(int coin, float seconds) {
     coinCount->SetText(engine::NumberText(static_cast<std::int64_t>(std::lround(now)), "#,##0"));
   };
   SetCoinCount(coin);
-  counting_ = engine::CountTo(static_cast<float>(coin), static_cast<float>(all), seconds, show).Eased(Ease::Linear);
+  counting_ =
+      engine::CountTo(Ref(this), static_cast<float>(coin), static_cast<float>(all), seconds, show).Eased(Ease::Linear);
 }
 
 void CoinInfo::EnableButtonPlus(bool isShown) { plusBtn->SetActive(isShown); }

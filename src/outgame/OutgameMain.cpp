@@ -125,10 +125,11 @@ void OutgameMain::GoTo(int targetIndex, bool withAnim) {
     MoveRow(to);
     return page->OnGoTo();
   }
-  slide_ =
-      engine::CountTo(from, to, animDuration, [this](float x) { MoveRow(x); }).Eased(Ease::OutCirc).OnComplete([page] {
-        if (page) page->OnGoTo();
-      });
+  slide_ = engine::CountTo(Ref(this), from, to, animDuration, [this](float x) { MoveRow(x); })
+               .Eased(Ease::OutCirc)
+               .OnComplete([page] {
+                 if (page) page->OnGoTo();
+               });
 }
 
 void OutgameMain::OnClickBottomMenu(int toggleIdx) {

@@ -62,13 +62,8 @@ Routine FreeCoinPopup::OnClickWatchAD() {
 }
 
 Tween FreeCoinPopup::TurnOver(int watched) {
-  const Ref<engine::Image> bar = progressBar;
-  const auto fill = [bar](float amount) {
-    if (bar) bar->amount = amount;
-  };
   Sequence steps = Sequence::Begin();
-  steps.Insert(
-      0.2f, engine::CountTo(bar->amount, static_cast<float>(watched) / freeCoinsADay, 0.2f, fill).Eased(Ease::Linear));
+  steps.Insert(0.2f, FillTo(progressBar, static_cast<float>(watched) / freeCoinsADay, 0.2f).Eased(Ease::Linear));
   if (watched < 1 || watched > freeCoinsADay) return steps;
   const auto step = static_cast<std::size_t>(watched - 1);
   return steps.Append(ScaleTo(gifts.at(step), 0, 0.2f).Eased(Ease::OutBack))

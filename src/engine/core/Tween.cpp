@@ -691,8 +691,11 @@ Tween TurnTo(Ref<SceneObject> object, Vec3 to, float seconds) {
 Tween TurnTo(Ref<SceneObject> object, float to, float seconds) { return TweenTo(object, angle, {to}, seconds); }
 Tween FadeTo(Ref<SceneObject> object, float to, float seconds) { return TweenTo(object, alpha, {to}, seconds); }
 
-Tween CountTo(float from, float to, float seconds, std::function<void(float)> set) {
+Tween CountTo(Ref<Living> owner, float from, float to, float seconds, std::function<void(float)> set) {
+  if (!owner) throw MissingObject();
   Tween::Record& record = Tween::Record::Begin(seconds);
+  record.target = owner;
+  record.hasTarget = true;
   record.start[0] = from;
   record.end[0] = to;
   record.Extra().set = std::move(set);

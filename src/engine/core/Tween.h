@@ -175,8 +175,8 @@ Tween TurnTo(Ref<SceneObject> object, float degrees, float seconds);
 // The opacity of everything on and below the object.
 Tween FadeTo(Ref<SceneObject> object, float alpha, float seconds);
 
-// Any number, through a setter.
-Tween CountTo(float from, float to, float seconds, std::function<void(float)> set);
+// Any number, through a setter of `owner`, with which it ends.
+Tween CountTo(Ref<Living> owner, float from, float to, float seconds, std::function<void(float)> set);
 
 // Through world points, straight or on a smooth curve, at even speed.
 enum class PathKind : std::uint8_t { Straight, CatmullRom };

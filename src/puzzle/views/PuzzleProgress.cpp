@@ -30,9 +30,7 @@ void PuzzleProgress::SetProgress(ScoreInfo& score) try {
   if (scores_.empty()) return;
   const float share = static_cast<float>(score.score) / static_cast<float>(std::max(scores_.back(), 1));
   fill_.Kill();
-  fill_ = engine::CountTo(progress->amount, std::min(share, 1.0f), 0.3f, [bar = progress](float amount) {
-            if (bar) bar->amount = amount;
-          }).Eased(Ease::Linear);
+  fill_ = FillTo(progress, std::min(share, 1.0f), 0.3f).Eased(Ease::Linear);
 
   for (std::size_t i = 0; i < scores_.size(); ++i) {
     if (score.score < scores_[i]) continue;

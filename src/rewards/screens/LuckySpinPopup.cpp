@@ -100,7 +100,7 @@ Routine LuckySpinPopup::CoSpin(std::size_t field) {
   lumi->Play("happy");
   ZDSoundHelper::Play("daily_wheel");
   const float seconds = static_cast<float>(turns) + random.Value();
-  co_await engine::CountTo(angle_, rest, seconds, [this](float angle) { TurnWheel(angle); })
+  co_await engine::CountTo(Ref(this), angle_, rest, seconds, [this](float angle) { TurnWheel(angle); })
       .Eased(SpinAnimCurve())
       .Ended();
   ShowPrize();

@@ -57,9 +57,9 @@ Routine ButtonTweenCanvasWithGraph::CoIdle() {
   for (;;) {
     const Vec3 rest = target->Scale();
     const float width = idleScale - rest.x, height = idleScale - rest.y;
-    const Tween cycle = engine::CountTo(0, 1, idleDuration, [self = Ref(this), rest, width, height](float t) {
+    const Tween cycle = engine::CountTo(Ref(this), 0, 1, idleDuration, [this, rest, width, height](float t) {
       const auto at = [t](const auto& curve) { return curve ? curve->At(t) : t; };
-      self->target->SetScale({rest.x + width * at(self->idleXCurve), rest.y + height * at(self->idleYCurve), rest.z});
+      target->SetScale({rest.x + width * at(idleXCurve), rest.y + height * at(idleYCurve), rest.z});
     });
     cycle.Eased(Ease::Linear).Named(Object().name);
     co_await cycle.Ended();

@@ -144,6 +144,7 @@ TEST_F(CoreTest, ADestroyedBlockIsReadableUntilTheFrameEnds) {
 
 TEST_F(CoreTest, WhatComesToADestroyedObjectEndsWithIt) {
   Ref<SceneObject> target = &world.Make("a");
+  CountTo(target, 0, 1, 1, [&](float) { EXPECT_TRUE(target); });
   world.Make("b").Add<Probe>().onTick = [&] {
     if (!target) return;
     SceneObject& object = *target;
