@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "account/CommonDBPrefs.h"
 #include "analytics/AnalyticsHelper.h"
 #include "config/ResourcesCacheHelper.h"
 #include "config/SpriteCacheHelper.h"
+#include "engine/data/Date.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Image.h"
 #include "foundation/Guard.h"
@@ -188,6 +190,8 @@ void OutgameMain::OnClickLives() {
   Ask(LivesQuestion{}, Ref(this), [this](bool joinsTeam) {
     if (joinsTeam) GoTo(OutgamePageType::Team, true);
   });
+  CommonDBPrefs::Set("test_time", engine::Date::Now().Text("HH:mm:ss"));
+  CommonDBPrefs::Save();
 }
 
 void OutgameMain::OnBackButton(bool&) {

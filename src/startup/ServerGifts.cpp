@@ -1,6 +1,9 @@
 #include "startup/ServerGifts.h"
 
+#include "account/AccountStart.h"
+#include "account/CommonDBPrefs.h"
 #include "account/DuplaneHelper.h"
+#include "account/PurchaserRecord.h"
 #include "platform/Platform.h"
 #include "rewards/MessageCenter.h"
 #include "rewards/StudioGifts.h"
@@ -13,12 +16,16 @@ static Task<> LookForGifts(LoginResult result, LoginBridge::TYPE type) {
   // Whoever has just chosen a copy learns why nothing came of it.
   if (sync == SyncResult::ServiceUnavailable && DuplaneHelper::HasAskedPlayer())
     co_await VantorHelper::ShowServiceUnavailableAlert();
+  if (sync == SyncResult::Success) co_await CommonDBPrefs::Download();
+  if (sync == SyncResult::NotAllowed) co_await CommonDBPrefs::Upload();
+  AccountStart::End();
   co_await StudioGifts::Load();
 }
 
 void WatchForServerGifts() {
   StudioGifts::Start();
   MessageCenter::Start();
+  PurchaserRecord::Start();
   VantorHelper::OnBeforeInit().Add([] {
     DuplaneHelper::SetTargetKey({{{"usergamedata", {"levelClearCount"}}, {"userwalletdata", {"lumicoin"}}}});
   });

@@ -17,11 +17,11 @@ namespace town {
 
 using engine::Date;
 
-extern const Service accounts, caps, center, clock, country, events, functions, gifts, hunt, league, promotion,
-    purchases, ranks, shop, social, values;
-static constexpr std::array services = {&accounts,  &caps,  &center, &clock,  &country,   &events,
-                                        &functions, &gifts, &hunt,   &league, &promotion, &purchases,
-                                        &ranks,     &shop,  &social, &values};
+extern const Service accounts, caps, center, clock, common, country, events, functions, gifts, hunt, league, promotion,
+    purchases, ranks, records, shop, social, values;
+static constexpr std::array services = {&accounts,  &caps,      &center,  &clock, &common, &country,
+                                        &events,    &functions, &gifts,   &hunt,  &league, &promotion,
+                                        &purchases, &ranks,     &records, &shop,  &social, &values};
 
 static const Service& Find(std::string_view name) {
   const auto found = std::ranges::find(services, name, &Service::name);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "account/PurchaserRecord.h"
 #include "account/VantorHelper.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
@@ -84,8 +85,10 @@ static void Count(const Delivery& delivery, const StorePurchase& purchase) {
   if (delivery.output.isPlayGrantedReward) return;
   Mercan::SetIsRich(true);
   Mercan::CountPayment(product);
-  if (const auto price = engine::ParseNumber(product.price))
+  if (const auto price = engine::ParseNumber(product.price)) {
     ActionEventManager::AddPrice("AEO_PURCHASE", static_cast<float>(*price));
+    PurchaserRecord::Report(product.id, product.price).Forget();
+  }
   if (const StoreProduct* sold = Sold(product.id))
     AnalyticsHelper::SendPurchaseEventRequest(analytics::PurchaseEventSchema{
         {.definition = {product.id},
