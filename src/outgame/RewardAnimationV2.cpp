@@ -171,17 +171,21 @@ Task<> RewardAnimationV2::FlyLife(Vec3 from) {
   const Ref<HeartInfo> counter = FindCounter<HeartInfo>(TopMenuResourcePanelTypeImpl::Heart);
   if (!counter) co_return;
   counter->Expect();
+  co_await FlyHeart(from, counter->HeartIcon());
+  if (counter) counter->Land();
+}
+
+Task<> RewardAnimationV2::FlyHeart(Vec3 from, Ref<SceneObject> to) {
   const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
-  const Ref<SceneObject> life = pools->GetObject("RewardAnimationItem", SceneUIManager::Instance()->FloatingNode());
-  life->Get<RewardAnimationItemHandler>()->SetItemIcon("heart", 1);
-  life->SetWorldPosition(from);
-  life->SetScale(0.6f);
+  const Ref<SceneObject> heart = pools->GetObject("RewardAnimationItem", SceneUIManager::Instance()->FloatingNode());
+  heart->Get<RewardAnimationItemHandler>()->SetItemIcon("heart", 1);
+  heart->SetWorldPosition(from);
+  heart->SetScale(0.6f);
   ZDSoundHelper::Play("collection_appear");
-  co_await GainMove(life, counter->HeartIcon()->WorldPosition()).Ended();
-  pools->ReturnObject(life);
-  if (!counter) co_return;
-  counter->Land();
-  GainEffect(counter->HeartIcon());
+  co_await GainMove(heart, to->WorldPosition()).Ended();
+  pools->ReturnObject(heart);
+  if (!to) co_return;
+  GainEffect(to);
   ZDSoundHelper::Play("collection_in");
 }
 

@@ -11,6 +11,8 @@ class RewardAnimationV2 : public Screen<RewardAnimationQuestion> {
 
   // A life that is the player's already flies from there to its counter, which waits for it. Over any screen.
   static Task<> FlyLife(Vec3 from);
+  // Any other, such as one that a friend gets.
+  static Task<> FlyHeart(Vec3 from, Ref<SceneObject> to);
   // Something lands on a target: it gives and flashes.
   static void GainEffect(Ref<SceneObject> goalArea);
   // The flight of one thing to a place in the world, which takes 0.7 seconds.

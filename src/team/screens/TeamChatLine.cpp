@@ -6,6 +6,7 @@
 
 #include "engine/draw/Text.h"
 #include "net/ServerTime.h"
+#include "outgame/RewardAnimationV2.h"
 #include "team/Messages.h"
 #include "team/TeamActs.h"
 #include "team/TeamDBController.h"
@@ -80,6 +81,8 @@ void TeamChatLine::ShowHelps() {
 Routine TeamChatLine::OnClickSendHeart() {
   sendBtn->SetActive(false);
   sendBtnDisabled->SetActive(true);
+  const std::size_t given = std::min(line_.HeartSenderIdList.size(), hearts.size() - 1);
+  RewardAnimationV2::FlyHeart(sendBtn->WorldPosition(), hearts[given]->Parent()).Forget();
   if (!co_await TeamActs::Help(line_)) ShowHelps();
 }
 

@@ -15,7 +15,7 @@ void TeamCreatePopup::OnOpen(const TeamCreateQuestion&) {
   form->Show({.badge = World::Current().random.Range(1, firstBadges + 1)});
 }
 
-void TeamCreatePopup::OnNameChanged(bool isName) {
+void TeamCreatePopup::OnNameChecked(bool isName) {
   createButton->SetActive(isName);
   disableButton->SetActive(!isName);
 }

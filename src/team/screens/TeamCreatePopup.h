@@ -14,7 +14,7 @@ struct TeamCreateQuestion {
 // Founds a team. What was filled in stays until there is one.
 class TeamCreatePopup : public Screen<TeamCreateQuestion> {
  public:
-  void OnNameChanged(bool isName);
+  void OnNameChecked(bool isName);
   void OnClickDisableButton();
   Routine OnClickCreate();
 
@@ -26,6 +26,6 @@ class TeamCreatePopup : public Screen<TeamCreateQuestion> {
   Ref<TeamForm> form;
   Ref<SceneObject> createButton, disableButton;
   Ref<engine::Text> price;
-  BOOST_DESCRIBE_CLASS(TeamCreatePopup, (UIBase), (OnNameChanged, OnClickDisableButton, OnClickCreate), (),
+  BOOST_DESCRIBE_CLASS(TeamCreatePopup, (UIBase), (OnNameChecked, OnClickDisableButton, OnClickCreate), (),
                        (form, createButton, disableButton, price))
 };

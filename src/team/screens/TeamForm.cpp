@@ -36,7 +36,7 @@ const TeamActs::Form& TeamForm::Read() {
 void TeamForm::OnNameChanged(const std::string& name) {
   if (!teamName) return;
   nameTextLength->SetText(fmt::format("{}/{}", engine::Utf16Length(name), teamNameLimit));
-  nameChanged(engine::Utf16Length(engine::Trimmed(name)) >= shortestName);
+  nameChecked(engine::Utf16Length(engine::Trimmed(name)) >= shortestName);
 }
 
 void TeamForm::OnDescChanged(const std::string& description) {

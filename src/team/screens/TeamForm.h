@@ -18,8 +18,8 @@ class TeamForm : public Component {
   // As it is filled in now.
   const TeamActs::Form& Read();
 
-  // The name has letters enough, or cannot be changed.
-  Event<bool> nameChanged;
+  // Whether the name has letters enough, after each change.
+  Event<bool> nameChecked;
 
   Routine OnClickBadgeBrowse();
   void OnClickTeamType();
@@ -34,7 +34,7 @@ class TeamForm : public Component {
   Ref<engine::TextInput> teamName, teamDesc;
   Ref<engine::Text> nameTextLength, descTextLength, teamType, requiredLevelText;
   BOOST_DESCRIBE_CLASS(TeamForm, (),
-                       (nameChanged, OnClickBadgeBrowse, OnClickTeamType, OnClickRequiredLevel, OnNameChanged,
+                       (nameChecked, OnClickBadgeBrowse, OnClickTeamType, OnClickRequiredLevel, OnNameChanged,
                         OnDescChanged),
                        (), (badgeFlag, teamName, teamDesc, nameTextLength, descTextLength, teamType, requiredLevelText))
 };

@@ -12,7 +12,7 @@ static constexpr int unlockLevel = 23;
 
 void TeamMainNew::OnEnter() {
   TeamDBController::Instance().OnMyDataValueChanged.Add(Ref(this), &TeamMainNew::OnChangeMyData);
-  VantorHelper::ManualInitAsync().Forget();  // the login may have failed without a network
+  if (!VantorHelper::IsReady()) VantorHelper::ManualInitAsync().Forget();  // it failed without a network
   following_ = CoFollow();
 }
 

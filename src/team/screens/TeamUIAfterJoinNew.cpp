@@ -15,6 +15,7 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/LayoutBox.h"
 #include "platform/NativeInterface.h"
 #include "rewards/CountdownText.h"
 #include "rewards/EarnAndSpend.h"
@@ -65,6 +66,7 @@ void TeamUIAfterJoinNew::Enabled() {
   UpdateTeamInfoUI(Teams().MyData(), Teams().TeamData());
   UpdateRequestHeartBtns();
   lines_ = Shown(Teams().Chats());
+  engine::Layout::Run();  // lines are as broad as the list
   tableView->RefreshAll(true, static_cast<int>(lines_.size()) - 1, 1);
 }
 

@@ -201,10 +201,13 @@ void TableView::ShowRows(const std::string& pool, Ref<SceneObject> pattern, std:
   const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
   if (!pools->Contains(pool)) pools->RegisterPool(pool, pattern);
   OnGetTotalCellItemCount = std::move(count);
-  OnGetCellItemSize = [pattern](int) { return pattern->GetRect().Size(); };
-  OnGetCellItem = [this, pool, pattern, fill = std::move(fill)](int index) {
+  OnGetCellItemSize = [this, pattern](int) {
+    const Vec2 size = pattern->GetRect().Size(), room = Object().GetRect().Size();
+    return vertical ? Vec2{std::min(size.x, room.x), size.y} : Vec2{size.x, std::min(size.y, room.y)};
+  };
+  OnGetCellItem = [this, pool, fill = std::move(fill)](int index) {
     const Ref<SceneObject> row = ObjectPoolManager::Instance()->GetObject(pool, content);
-    row->GetRect().SetSize(pattern->GetRect().Size());
+    row->GetRect().SetSize(OnGetCellItemSize(index));
     fill(row, index);
     return row;
   };

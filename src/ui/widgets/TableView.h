@@ -32,8 +32,8 @@ class TableView : public engine::ScrollView {
   float roomBehind = 0;  // the last cell
   ItemAlign itemAlign = ItemAlign::LeftOrTop;
 
-  // Shows rows of one kind: copies of a pattern, as large as it is, which `fill` gets with their numbers. The copies
-  // come from a pool of that name.
+  // Shows rows of one kind: copies of a pattern, as large as it is but no broader than the list, which `fill` gets with
+  // their numbers. The copies come from a pool of that name.
   void ShowRows(const std::string& pool, Ref<SceneObject> pattern, std::function<int()> count,
                 std::function<void(const Ref<SceneObject>& row, int index)> fill);
 
