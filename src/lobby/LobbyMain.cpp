@@ -24,6 +24,7 @@
 #include "puzzle/level/Root.h"
 #include "session/Course.h"
 #include "session/LoadingIndicator.h"
+#include "team/TeamDBController.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
@@ -60,6 +61,7 @@ void LobbyMain::OnEnter() {
   UnlockPassedBoosters();
   isShowPrevLevel_ = param_.isClear && param_.isPlayedLastLevel && param_.prevStar < param_.currStar;
   Refresh(false);
+  TeamDBController::Instance().UpdateMyScoreAsync(Root::Data().LastLevel()).Forget();
   if (Root::Data().LastLevel() >= firstLevelWithAds) RunAds().Forget();
 }
 

@@ -29,6 +29,8 @@
 #include "startup/StoredDataMigrations.h"
 #include "startup/WalletReactions.h"
 #include "store/StartOffers.h"
+#include "team/CustomCorlet.h"
+#include "team/TeamDBController.h"
 #include "utilities/QualitySettingHandler.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"
@@ -98,6 +100,7 @@ void StartDirector() {
       MarvaneHelper::Start,
       StartEvents,
       StartOffers,
+      [] { TeamDBController::Instance().Initialize(std::make_unique<CustomCorlet>()); },
       LateDeliveries::Start,
       RewardBadges::CheckBadges,
       SameAlarm::Start,

@@ -3,106 +3,155 @@
 #include <algorithm>
 
 #include "account/VantorHelper.h"
+#include "foundation/PlayerPrefs.h"
 #include "net/NetworkChecker.h"
-#include "utilities/Collections.h"
 
-TeamDBController::TeamDBController() : corlet_(std::make_unique<Corlet>()) {}
-TeamDBController::~TeamDBController() = default;
+static constexpr double never = 1e9;
+
+// The player's name among the others. It is his without a team, too.
+static const StringPlayerPrefs userName{"TSNCorlet_UserName_Key"};
+
+TeamDBController::TeamDBController()
+    : corlet_(std::make_unique<Corlet>()),
+      talk_([this](const std::string& event, const engine::Json& record) { Hear(event, record); }) {
+  talk_.OnConnected.Add([this] {
+    ++wanted_;  // what was said meanwhile nobody repeats
+    EnterRooms();
+    OnSocketConnectedAction();
+  });
+  talk_.OnDisconnected.Add([this] {
+    rooms_.clear();
+    OnSocketDisconnectedAction();
+  });
+}
+
+// ---- from start to end ----
 
 bool TeamDBController::Initialize(std::unique_ptr<Corlet> corlet) {
   if (isInitialized_) return false;
   isInitialized_ = true;
   corlet_ = std::move(corlet);
+  mine_.me.Name = userName.Get();
+  GlobalNetworkChecker::SetCheckerWithEngineDefault({5, 2, 600});
   networkListener_ = GlobalNetworkChecker::AddListener([this](bool isReachable) {
     isConnected_ = isReachable;
     OnConnectionChanged.ThrottleInvoke(isReachable);
   });
+  frameListener_ = World::Current().arrives.Add([this] {
+    talk_.Listen();
+    KeepUpToDate();
+  });
+  ApplicationEventHelper::AddListener(*this);
   return true;
 }
 
 void TeamDBController::Clear() {
+  if (!isInitialized_) return;
+  ApplicationEventHelper::RemoveListener(*this);
+  World::Current().arrives.Remove(frameListener_);
   GlobalNetworkChecker::RemoveListener(networkListener_);
+  talk_.SpeakFor("");
   isInitialized_ = isConnected_ = false;
+  mine_ = {};
+  chats_.clear();
 }
 
 bool TeamDBController::IsTeamDBValid() const { return isConnected_ && isInitialized_ && VantorHelper::IsReady(); }
-bool TeamDBController::IsSocketConnected() const { return false; }
-bool TeamDBController::IsMyUserExist() const { return !me_.Name.empty(); }
+bool TeamDBController::IsMyUserExist() const { return mine_.me.Name.find_first_not_of(' ') != std::string::npos; }
 bool TeamDBController::IsPendingTeamId(const std::string& teamId) const {
-  return std::ranges::count(pendingTeamIds_, teamId) > 0;
+  return std::ranges::count(mine_.pending, teamId) > 0;
 }
 
-const ChatMessage* TeamDBController::GetHeartMessage(const std::string& userId) const {
-  const auto found = std::ranges::find_if(chats_, [&](const ChatMessage& message) {
-    return message.Type == ChatType::HeartRequest && message.SenderId == userId;
-  });
-  return found == chats_.end() ? nullptr : &*found;
+// ---- how things stand ----
+
+void TeamDBController::Become(MyTeam next) {
+  if (next.me.Rank < MemberRank::Member || next.me.TeamId.empty()) {
+    next.me.Rank = MemberRank::None;
+    next.me.TeamId.clear();
+  }
+  if (next.team.UId != next.me.TeamId) next.team = {.UId = next.me.TeamId};
+  next.me.Locale = corlet_->CurrentLocale();
+  if (next == mine_) return;
+  const bool isOtherTeam = next.me.TeamId != mine_.me.TeamId;
+  if (next.me.Name != mine_.me.Name) userName.Set(next.me.Name);
+  mine_ = std::move(next);
+  EnterRooms();
+  if (isOtherTeam) {
+    chats_.clear();
+    OnMyChatValueChanged.ThrottleInvoke(chats_);
+  }
+  OnMyDataValueChanged(mine_.me, mine_.team);
 }
 
-bool TeamDBController::IsTeamChatBanned() {
-  return std::ranges::count(VantorHelper::BanInfos(), vantor::RestrictionType::TeamChatBan, &BanRestriction::reason) >
-         0;
+// Looks when account and network have come, when somebody wants to know, and again after a while when nobody answered.
+void TeamDBController::KeepUpToDate() {
+  if (!IsTeamDBValid()) {
+    nextLook_ = 0;
+    return;
+  }
+  const bool isOtherAccount = mine_.me.UId != VantorHelper::UserId();
+  if (isLooking_ || !(isOtherAccount || wanted_ > looked_ || World::Current().clock.Real() >= nextLook_)) return;
+  if (isOtherAccount) {
+    // What is known is not his. A name from before the first account stays.
+    const User me{.Name = mine_.me.UId.empty() ? mine_.me.Name : "", .UId = *VantorHelper::UserId()};
+    Become({.me = me});
+    talk_.SpeakFor(me.UId);
+  }
+  LookAgain().Forget();
 }
 
-// ---- there is no server for teams yet ----
+Task<> TeamDBController::LookAgain() {
+  isLooking_ = true;
+  const Turn turn = co_await MyTurn();
+  const int wanted = wanted_;
+  hasSeen_ = co_await Look() == DBErrorCode::None;
+  looked_ = wanted;
+  failedLooks_ = hasSeen_ ? 0 : failedLooks_ + 1;
+  nextLook_ = hasSeen_ ? never : World::Current().clock.Real() + std::min(3 << std::min(failedLooks_, 5), 60);
+  isLooking_ = false;
+}
 
-Task<bool> TeamDBController::UpdateMyInfoAsync() { co_return false; }
-Task<bool> TeamDBController::ManuallyConnectSocketAsync() { co_return false; }
-Task<DBResult<Team>> TeamDBController::GetTeamInfoAsync(std::string, bool) {
-  co_return DBResult<Team>{DBErrorCode::NoInternetConnection};
+Task<bool> TeamDBController::UpdateMyInfoAsync() {
+  const int wanted = ++wanted_;
+  const auto isLooked = [this, wanted] { return looked_ >= wanted; };
+  co_await Until([&] { return isLooked() || !IsTeamDBValid(); });
+  co_return isLooked() && hasSeen_;
 }
-Task<DBResult<std::vector<Team>>> TeamDBController::GetTeamListAsync(std::string, int, bool) {
-  co_return DBResult<std::vector<Team>>{DBErrorCode::NoInternetConnection};
+
+Task<DBErrorCode> TeamDBController::Look() {
+  const auto [error, answer] = co_await Ask(&TeamRequests::readMember, {});
+  MyTeam next{.me = mine_.me};
+  next.me.Rank = MemberRank::None;
+  if (error == DBErrorCode::NotExistUserID) Become(next);
+  if (error != DBErrorCode::None) co_return error == DBErrorCode::NotExistUserID ? DBErrorCode::None : error;
+
+  const TeamMember member = TeamRequests::ToMember(answer.member);
+  const bool isMember = member.Rank >= MemberRank::Member;
+  if (member.UserId != mine_.me.UId || (isMember && member.TeamId.empty())) co_return DBErrorCode::UnknownError;
+  if (!member.UserName.empty()) next.me.Name = member.UserName;
+  next.me.Level = member.Level;
+  next.me.Crown = member.Crown;
+  next.me.HelpCount = member.HelpCount;
+  next.me.Rank = member.Rank;
+  next.me.TeamId = member.TeamId;
+  if (!isMember) {
+    next.pending = member.PendingTeamList;
+    Become(next);
+    co_return DBErrorCode::None;
+  }
+  const DBResult<Team> team = co_await TeamRequests::ReadTeam(member.TeamId);
+  next.team = team.IsSuccess() ? team.data : mine_.team;
+  Become(next);
+  co_return team.error;
 }
-Task<DBResult<std::vector<Team>>> TeamDBController::SearchTeamAsync(std::string, std::string, int) {
-  co_return DBResult<std::vector<Team>>{DBErrorCode::NoInternetConnection};
+
+Task<TeamDBController::Turn> TeamDBController::MyTurn() {
+  const auto turn = std::make_shared<const bool>();
+  turns_.push_back(turn);
+  const auto isMine = [this, turn] {
+    while (turns_.front().expired()) turns_.pop_front();
+    return turns_.front().lock() == turn;
+  };
+  if (!isMine()) co_await Until(isMine);
+  co_return turn;
 }
-Task<DBResult<Team>> TeamDBController::CreateMyTeamAsync(std::string, std::string, int, int, bool) {
-  co_return DBResult<Team>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::JoinTeamAsync(std::string, std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::EditTeamAsync(int, std::string, bool, int) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::LeaveTeamAsync() { co_return DBResult<>{DBErrorCode::NoInternetConnection}; }
-Task<DBResult<>> TeamDBController::PromoteMemberAsync(std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::DemoteMemberAsync(std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::KickMemberAsync(std::string, std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::ChangeNameAsync(std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::UpdateMyScoreAsync(int, int) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::UploadMyTeamMemberMetaDataAsync() {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::SendNormalChatMessageAsync(std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::SendChatMessageAsync(std::string, std::string, std::string, ChatType, std::string,
-                                                        ChatSubType) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::DeleteChatMessageAsync(std::string, std::string) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::RequestHeartAsync() { co_return DBResult<>{DBErrorCode::NoInternetConnection}; }
-Task<DBResult<>> TeamDBController::SendHeartAsync(ChatMessage) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::AcceptJoinRequestAsync(ChatMessage) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-Task<DBResult<>> TeamDBController::DeclineJoinRequestAsync(ChatMessage) {
-  co_return DBResult<>{DBErrorCode::NoInternetConnection};
-}
-void TeamDBController::SendLogForTeamRewardAction(const std::string&) const {}

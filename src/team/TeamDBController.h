@@ -1,24 +1,30 @@
 #pragma once
 
+#include <deque>
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "foundation/Singleton.h"
+#include "platform/ApplicationEventHelper.h"
+#include "team/ChatMessages.h"
 #include "team/Corlet.h"
 #include "team/DBResult.h"
+#include "team/TSNChatServerConnector.h"
 #include "team/TeamRecords.h"
+#include "team/TeamRequests.h"
 #include "team/ThrottleAction.h"
 
 // The player's team: who is in it, what is said there, and all that he may do about it. It looks after itself: as soon
 // as account and network are there, it knows the team and listens to its talk. Operations end with
 // `NoInternetConnection` before that, and with `TransactionFail` when nobody answers.
 //   if ((co_await TeamDBController::Instance().JoinTeamAsync(team.UId, "ByTeams")).IsSuccess()) …
-class TeamDBController : public Singleton<TeamDBController> {
+class TeamDBController : public Singleton<TeamDBController>, IApplicationEventListener {
  public:
   using LivesLong = void;
   TeamDBController();
-  ~TeamDBController();
 
   // At the start, once: false when that was done before, and what was given first stays.
   bool Initialize(std::unique_ptr<Corlet> corlet);
@@ -33,13 +39,13 @@ class TeamDBController : public Singleton<TeamDBController> {
   bool IsConnected() const { return isConnected_; }
   // The account is logged in as well.
   bool IsTeamDBValid() const;
-  bool IsSocketConnected() const;
-  bool IsOpen() const { return corlet_->IsOpen(me_); }
+  bool IsSocketConnected() const { return talk_.Connected(); }
+  bool IsOpen() const { return corlet_->IsOpen(MyData()); }
 
-  const User& MyData() const { return me_; }
+  const User& MyData() const { return mine_.me; }
   // Its id is always `MyData().TeamId`. As long as nothing else is known, the rest is empty.
-  const Team& TeamData() const { return team_; }
-  bool HasTeam() const { return !team_.UId.empty(); }
+  const Team& TeamData() const { return mine_.team; }
+  bool HasTeam() const { return !mine_.team.UId.empty(); }
   // The player has a name among the others.
   bool IsMyUserExist() const;
   // A closed team that the player has asked, and that has not answered.
@@ -102,11 +108,84 @@ class TeamDBController : public Singleton<TeamDBController> {
   void SendLogForTeamRewardAction(const std::string& teamRewardEvent) const;
 
  private:
+  // What is known of the player's team. It changes as a whole.
+  struct MyTeam {
+    User me;
+    Team team;
+    std::vector<std::string> pending;  // closed teams that have not answered
+
+    friend bool operator==(const MyTeam&, const MyTeam&) = default;
+  };
+
+  void OnApplicationQuit() override { Clear(); }
+
+  // ---- how things stand ----
+
+  // Without a team there is neither rank nor talk. Rooms are entered and left, and everybody hears of it.
+  void Become(MyTeam next);
+  void KeepUpToDate();
+  Task<> LookAgain();
+  Task<DBErrorCode> Look();
+
+  // Whoever changes something, or looks, waits until all who came before have ended; so no older answer undoes a newer
+  // one. The turn ends with what this gives.
+  using Turn = std::shared_ptr<const bool>;
+  Task<Turn> MyTurn();
+
+  // `None` if the player may ask for something now.
+  DBErrorCode WhyNot(bool needsTeam = true) const;
+  // Asks for a change. Where nobody answers, what is found afterwards is the result.
+  template <class Question, class Answer>
+  Task<DBResult<Answer>> Change(const TeamRequests::Row<Question, Answer>* row, Question question,
+                                std::function<bool()> isDone);
+  // The server has said yes. What cannot be looked up now is asked for again later.
+  Task<> LookAtNewTeam(std::string teamId, MemberRank rank);
+  // Changes what is known of the team, as the server has done.
+  void Edit(const std::function<void(Team&)>& change);
+  Task<DBResult<>> SetRank(std::string memberId, MemberRank rank);
+  Task<DBResult<>> UploadMe();
+
+  // ---- the talk ----
+
+  void EnterRooms();
+  template <class Record>
+  void Say(const char* event, const Record& record) {
+    talk_.Say(event, record).Forget();
+  }
+  // In the player's name, to his team.
+  void SayAsSystem(ChatSubType subType, const std::string& words);
+  void Delete(const std::string& chatId);
+  void AnswerRequest(const ChatMessage& joinRequest, bool isAccepted);
+
+  struct Ear;
+  void Hear(const std::string& event, const engine::Json& record);
+  void HearLine(const ChatLogData& line);
+  void HearHistory(const Rows<ChatLogData>& lines);
+  void HearDeletion(const DeleteChatResponseData& deletion);
+  void HearKick(const KickData& kick);
+  void HearHeart(const HeartReceivedData& heart);
+  void HearHearts(const Rows<HeartData>& hearts);
+  void HearHeartCount(const RaiseHeartCountReceivedData& count);
+
   std::unique_ptr<Corlet> corlet_;
   bool isInitialized_ = false, isConnected_ = false;
-  int networkListener_ = 0;
-  User me_;
-  Team team_;
-  std::vector<std::string> pendingTeamIds_;
+  int networkListener_ = 0, frameListener_ = 0;
+
+  MyTeam mine_;
+  std::deque<std::weak_ptr<const bool>> turns_;
+  // How often somebody wanted to know how things stand, up to which of these it was looked, and whether that worked.
+  int wanted_ = 0, looked_ = 0;
+  bool hasSeen_ = false, isLooking_ = false;
+  int failedLooks_ = 0;
+  double nextLook_ = 0;  // real seconds
+
+  TSNChatServerConnector talk_;
+  std::map<std::string, bool> rooms_;  // entered on this connection: as a member, or not
   std::vector<ChatMessage> chats_;
+  double nextHeartCheck_ = 0;
+
+  // The last answers, and until when they count.
+  Team lastTeam_;
+  std::vector<Team> lastTeams_;
+  engine::Date lastTeamEnd_, lastTeamsEnd_;
 };

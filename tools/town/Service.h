@@ -62,4 +62,20 @@ Reply Json(Visit& visit) {
   return AnswerWithRecord(function, visit);
 }
 
+// The same in the name of the account whose access token the request brings along. Their answers begin with a `result`.
+template <class Answer, class Question>
+Reply AnswerAccount(Answer (*function)(Visit&, const std::string& account, const Question&), Visit& visit) {
+  const std::string account = AccountOf(visit);
+  Answer answer;
+  if (account.empty())
+    answer.result = "failure", answer.reason = "Invalid authentication credentials";
+  else
+    answer = function(visit, account, engine::FromJsonText<Question>(visit.request.body));
+  return {.body = engine::ToJsonText(answer)};
+}
+template <auto function>
+Reply AccountJson(Visit& visit) {
+  return AnswerAccount(function, visit);
+}
+
 }  // namespace town

@@ -17,11 +17,11 @@ namespace town {
 
 using engine::Date;
 
-extern const Service accounts, caps, center, clock, common, country, events, functions, gifts, hunt, league, promotion,
-    purchases, ranks, records, shop, social, values;
-static constexpr std::array services = {&accounts,  &caps,      &center,  &clock, &common, &country,
-                                        &events,    &functions, &gifts,   &hunt,  &league, &promotion,
-                                        &purchases, &ranks,     &records, &shop,  &social, &values};
+extern const Service accounts, caps, center, chat, clock, common, country, events, functions, gifts, hunt, league,
+    promotion, purchases, ranks, records, shop, social, teams, values;
+static constexpr std::array services = {&accounts, &caps,      &center, &chat,   &clock,  &common,    &country,
+                                        &events,   &functions, &gifts,  &hunt,   &league, &promotion, &purchases,
+                                        &ranks,    &records,   &shop,   &social, &teams,  &values};
 
 static const Service& Find(std::string_view name) {
   const auto found = std::ranges::find(services, name, &Service::name);
@@ -133,10 +133,14 @@ Reply Town::Answer(const Request& request) {
     reply = trouble.Spoil(std::move(reply), Time());
   }
   const bool isSilent = reply.way == Reply::Way::Never;
-  lines_.push_back(fmt::format("{} {} {} {}{}{}", name, request.method, request.path,
-                               isSilent ? "no answer" : std::to_string(reply.status), note.empty() ? "" : " ", note));
-  if (print) print(lines_.back());
+  Write(fmt::format("{} {} {} {}{}{}", name, request.method, request.path,
+                    isSilent ? "no answer" : std::to_string(reply.status), note.empty() ? "" : " ", note));
   return reply;
+}
+
+void Town::Write(const std::string& line) {
+  lines_.push_back(line);
+  if (print) print(line);
 }
 
 Visit Town::Enter(const Service& service, const Request& request) {
@@ -152,9 +156,9 @@ void Town::Beat() {
       const Request none;
       Visit visit = Enter(*service, none);
       service->beat(visit);
+      if (!visit.note.empty()) Write(fmt::format("{} {}", service->name, visit.note));
     } catch (const std::exception& error) {
-      lines_.push_back(fmt::format("{} {}", service->name, error.what()));
-      if (print) print(lines_.back());
+      Write(fmt::format("{} {}", service->name, error.what()));
     }
   }
 }

@@ -52,6 +52,7 @@ class Town {
   Reply Answer(const Request& request);
   Reply Ask(const Service& service, const Request& request, std::string& note);
   void Beat();
+  void Write(const std::string& line);
   Visit Enter(const Service& service, const Request& request);
 
   const engine::Json settings_;

@@ -140,6 +140,7 @@ static int Run(const std::string& program, const Options& options) {
   };
   if (options.at) town.SetTime(options.at->ToUtc());
   town.SetTime(town.Now().AddSeconds(options.clock));
+  town.Tell("chat", "mates", "awake");
   for (const auto& [service, trouble] : options.troubles) town.MakeTrouble(service, trouble);
   for (const auto& [name, text] : options.told) {
     const auto [service, key] = Split(name, '.');

@@ -1,0 +1,267 @@
+// What the player does about teams and their members.
+
+#include <algorithm>
+
+#include "account/VantorHelper.h"
+#include "net/ServerTime.h"
+#include "team/TeamDBController.h"
+#include "team/TeamLog.h"
+#include "utilities/UniversalUtility.h"
+
+using TeamRequests::ToWord;
+
+static engine::Date Now() { return ServerTime::Instance().GetServerTime(true); }
+static const char* TypeWord(bool isClosed) { return isClosed ? TeamWords::Closed : TeamWords::Open; }
+
+DBErrorCode TeamDBController::WhyNot(bool needsTeam) const {
+  if (!IsTeamDBValid()) return DBErrorCode::NoInternetConnection;
+  return needsTeam && !HasTeam() ? DBErrorCode::UserNotJoinTeam : DBErrorCode::None;
+}
+
+template <class Question, class Answer>
+Task<DBResult<Answer>> TeamDBController::Change(const TeamRequests::Row<Question, Answer>* row, Question question,
+                                                std::function<bool()> isDone) {
+  DBResult<Answer> result = co_await Ask(row, std::move(question));
+  const bool isUnknown = result.error == DBErrorCode::TransactionFail;
+  if (isUnknown && co_await Look() == DBErrorCode::None && isDone()) result.error = DBErrorCode::None;
+  co_return result;
+}
+
+// ---- teams ----
+
+Task<DBResult<Team>> TeamDBController::GetTeamInfoAsync(std::string teamId, bool forceUpdate) {
+  if (!IsTeamDBValid()) co_return DBResult<Team>{DBErrorCode::NoInternetConnection};
+  if (!forceUpdate && lastTeam_.UId == teamId && Now() < lastTeamEnd_) co_return DBResult<Team>{{}, lastTeam_};
+  const DBResult<Team> result = co_await TeamRequests::ReadTeam(teamId);
+  if (result.IsSuccess()) {
+    lastTeam_ = result.data;
+    lastTeamEnd_ = Now() + corlet_->TeamInfoCachingTimeSpan();
+  }
+  co_return result;
+}
+
+// Nobody sees teams that he was removed from.
+Task<DBResult<std::vector<Team>>> TeamDBController::SearchTeamAsync(std::string teamName, std::string country,
+                                                                    int maxCount) {
+  using Result = DBResult<std::vector<Team>>;
+  if (!IsTeamDBValid()) co_return Result{DBErrorCode::NoInternetConnection};
+  if (country.empty()) country = corlet_->CurrentLocale();
+  const auto [error, answer] = co_await Ask(&TeamRequests::list, {country, teamName});
+  Result result{error};
+  for (const auto& team : answer.teams)
+    if (std::ranges::count(team.blacklist, mine_.me.UId) == 0 && std::ssize(result.data) < maxCount)
+      result.data.push_back(TeamRequests::ToTeam(team, answer.capacity));
+  co_return result;
+}
+
+Task<DBResult<std::vector<Team>>> TeamDBController::GetTeamListAsync(std::string country, int maxCount,
+                                                                     bool forceUpdate) {
+  using Result = DBResult<std::vector<Team>>;
+  if (!IsTeamDBValid()) co_return Result{DBErrorCode::NoInternetConnection};
+  if (!forceUpdate && Now() < lastTeamsEnd_) co_return Result{{}, lastTeams_};
+  const Result result = co_await SearchTeamAsync("", country, maxCount);
+  if (result.IsSuccess()) {
+    lastTeams_ = result.data;
+    lastTeamsEnd_ = Now() + corlet_->TeamListCachingTimeSpan();
+  }
+  co_return result;
+}
+
+Task<DBResult<Team>> TeamDBController::CreateMyTeamAsync(std::string teamName, std::string teamDesc, int badgeIndex,
+                                                         int minLevel, bool isClosed) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<Team>{error};
+  const Turn turn = co_await MyTurn();
+  if (HasTeam()) co_return DBResult<Team>{DBErrorCode::AlreadyHasJoinedTeam};
+  const TeamCreateRequest question{.userName = mine_.me.Name,
+                                   .country = corlet_->CurrentLocale(),
+                                   .name = teamName,
+                                   .description = teamDesc,
+                                   .type = TypeWord(isClosed),
+                                   .requiredLevel = minLevel,
+                                   .score1 = mine_.me.Level,
+                                   .score2 = mine_.me.Crown,
+                                   .accessToken = VantorHelper::AccessToken(),
+                                   .metaData = corlet_->GetTeamMetaData(std::to_string(badgeIndex))};
+  const auto [error, answer] = co_await Change(&TeamRequests::create, question, [this] { return HasTeam(); });
+  if (error != DBErrorCode::None) co_return DBResult<Team>{error};
+  if (!HasTeam()) co_await LookAtNewTeam(answer.teamId, MemberRank::Leader);
+  SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
+  TeamLogHelper::SendTeamLog(TeamLogAction::Create, mine_.team);
+  UniversalUtility::InvokeSafely([this] { corlet_->AfterCreateMyTeam(mine_.team); });
+  co_return DBResult<Team>{{}, mine_.team};
+}
+
+Task<> TeamDBController::LookAtNewTeam(std::string teamId, MemberRank rank) {
+  if (co_await Look() == DBErrorCode::None && HasTeam()) co_return;
+  MyTeam next = mine_;
+  next.me.TeamId = std::move(teamId);
+  next.me.Rank = rank;
+  Become(std::move(next));
+  ++wanted_;
+}
+
+Task<DBResult<>> TeamDBController::JoinTeamAsync(std::string teamId, std::string enteredFrom) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  const Turn turn = co_await MyTurn();
+  if (HasTeam()) co_return DBResult<>{DBErrorCode::AlreadyHasJoinedTeam};
+  const auto isThere = [this, teamId] { return mine_.me.TeamId == teamId || IsPendingTeamId(teamId); };
+  const TeamMemberCreateRequest question{.teamId = teamId,
+                                         .name = mine_.me.Name,
+                                         .score1 = mine_.me.Level,
+                                         .score2 = mine_.me.Crown,
+                                         .accessToken = VantorHelper::AccessToken()};
+  const auto result = co_await Change(&TeamRequests::createMember, question, isThere);
+  if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  // Only the player's own record tells whether the team was open.
+  if (!isThere())
+    if (const DBErrorCode error = co_await Look(); !isThere())
+      co_return DBResult<>{error == DBErrorCode::None ? DBErrorCode::UnknownError : error};
+  if (!HasTeam()) {
+    Say("chat", ChatRequestData{.teamId = teamId,
+                                .type = ChatCodes::JoinRequest,
+                                .userId = mine_.me.UId,
+                                .userName = mine_.me.Name,
+                                .message = corlet_->GetJoinRequestSystemMessage(mine_.me.Name)});
+    co_return DBResult<>{DBErrorCode::PendingJoinRequest};
+  }
+  SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
+  TeamLogHelper::SendTeamLog(TeamLogAction::Join, mine_.team, enteredFrom);
+  co_return DBResult<>{};
+}
+
+void TeamDBController::Edit(const std::function<void(Team&)>& change) {
+  MyTeam next = mine_;
+  change(next.team);
+  Become(std::move(next));
+}
+
+Task<DBResult<>> TeamDBController::EditTeamAsync(int badgeIndex, std::string description, bool isClosed, int minLevel) {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  const Turn turn = co_await MyTurn();
+  const auto change = [=](Team& team) {
+    team.BadgeIndex = badgeIndex;
+    team.Description = description;
+    team.IsClosed = isClosed;
+    team.MinLevel = minLevel;
+  };
+  const auto isDone = [this, change] {
+    Team changed = mine_.team;
+    change(changed);
+    return changed == mine_.team;
+  };
+  const TeamUpdateRequest question{.teamId = mine_.me.TeamId,
+                                   .description = description,
+                                   .type = TypeWord(isClosed),
+                                   .requiredLevel = minLevel,
+                                   .accessToken = VantorHelper::AccessToken(),
+                                   .metaData = {{"badgeIndex", std::to_string(badgeIndex)}}};
+  const auto result = co_await Change(&TeamRequests::update, question, isDone);
+  if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  Edit(change);
+  TeamLogHelper::SendTeamLog(TeamLogAction::Edit, mine_.team);
+  co_return DBResult<>{};
+}
+
+Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  const Turn turn = co_await MyTurn();
+  const MyTeam left = mine_;
+  const TeamMemberDeleteRequest question{left.me.UId, left.me.TeamId, TeamWords::Leave, VantorHelper::AccessToken()};
+  const auto result = co_await Change(&TeamRequests::deleteMember, question, [this] { return !HasTeam(); });
+  if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  if (HasTeam()) {
+    // The room is still open for a good-bye.
+    if (const ChatMessage* request = GetHeartMessage(left.me.UId)) Delete(request->UId);
+    SayAsSystem(ChatSubType::Leave, corlet_->GetMemberLeftSystemMessage(left.me.Name));
+    if (const std::string& leader = result.data.newLeaderName; !leader.empty()) {
+      SayAsSystem(ChatSubType::Leave, corlet_->GetTeamLeaderLeftSystemMessage());
+      SayAsSystem(ChatSubType::Promote, corlet_->GetUserBecomeNewLeaderSystemMessage(leader));
+    }
+    MyTeam next{.me = left.me};
+    next.me.Rank = MemberRank::None;
+    Become(std::move(next));
+  }
+  TeamLogHelper::SendTeamLog(TeamLogAction::Leave, left.team);
+  co_return DBResult<>{};
+}
+
+// ---- members ----
+
+Task<DBResult<>> TeamDBController::SetRank(std::string memberId, MemberRank rank) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  const Turn turn = co_await MyTurn();
+  const auto isDone = [this, memberId, rank] {
+    const auto member = mine_.team.Members.find(memberId);
+    return member != mine_.team.Members.end() && member->second.Rank == rank;
+  };
+  const TeamMemberRankUpdateRequest question{memberId, mine_.me.TeamId, ToWord(rank), VantorHelper::AccessToken()};
+  const auto result = co_await Change(&TeamRequests::updateRank, question, isDone);
+  if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  Edit([&](Team& team) {
+    if (const auto member = team.Members.find(memberId); member != team.Members.end()) member->second.Rank = rank;
+  });
+  co_return DBResult<>{};
+}
+
+Task<DBResult<>> TeamDBController::PromoteMemberAsync(std::string memberId) {
+  const DBResult<> result = co_await SetRank(memberId, MemberRank::CoLeader);
+  if (result.IsSuccess()) TeamLogHelper::SendTeamLog(TeamLogAction::Promote, mine_.team);
+  co_return result;
+}
+Task<DBResult<>> TeamDBController::DemoteMemberAsync(std::string memberId) {
+  return SetRank(std::move(memberId), MemberRank::Member);
+}
+
+Task<DBResult<>> TeamDBController::KickMemberAsync(std::string memberId, std::string memberName) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  const Turn turn = co_await MyTurn();
+  const std::string teamId = mine_.me.TeamId;
+  const TeamMemberDeleteRequest question{memberId, teamId, TeamWords::Kick, VantorHelper::AccessToken()};
+  const auto result = co_await Change(&TeamRequests::deleteMember, question,
+                                      [this, memberId] { return HasTeam() && !mine_.team.Members.contains(memberId); });
+  if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  Say("kick", TeamUserRequestData{teamId, memberId});
+  if (const ChatMessage* request = GetHeartMessage(memberId)) Delete(request->UId);
+  SayAsSystem(ChatSubType::Kicked, corlet_->GetMemberKickedOutSystemMessage(memberName, mine_.me.Name));
+  Edit([&](Team& team) {
+    if (team.Members.erase(memberId) > 0) --team.CurrentMemberCount;
+  });
+  TeamLogHelper::SendTeamLog(TeamLogAction::Kick, mine_.team, memberId);
+  co_return DBResult<>{};
+}
+
+Task<DBResult<>> TeamDBController::UploadMe() {
+  if (!HasTeam()) co_return DBResult<>{DBErrorCode::UserNotJoinTeam};
+  const User& me = mine_.me;
+  const TeamMemberScoreUpdateRequest question{me.UId,   me.Name,  me.TeamId,
+                                              me.Level, me.Crown, VantorHelper::AccessToken()};
+  co_return DBResult<>{(co_await Ask(&TeamRequests::updateScore, question)).error};
+}
+
+Task<DBResult<>> TeamDBController::ChangeNameAsync(std::string userName) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  const Turn turn = co_await MyTurn();
+  MyTeam next = mine_;
+  next.me.Name = std::move(userName);
+  Become(std::move(next));
+  co_return co_await UploadMe();
+}
+
+Task<DBResult<>> TeamDBController::UpdateMyScoreAsync(int score1, int score2) {
+  const Turn turn = co_await MyTurn();
+  MyTeam next = mine_;
+  next.me.Level = score1;
+  if (score2 >= 0) next.me.Crown = score2;
+  Become(std::move(next));
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  co_return co_await UploadMe();
+}
+
+Task<DBResult<>> TeamDBController::UploadMyTeamMemberMetaDataAsync() {
+  if (!isConnected_) co_return DBResult<>{DBErrorCode::NoInternetConnection};
+  if (!IsTeamDBValid()) co_return DBResult<>{DBErrorCode::NotInitialized};
+  if (!HasTeam()) co_return DBResult<>{DBErrorCode::UserNotJoinTeam};
+  const TeamMemberMetaDataUpdateRequest question{mine_.me.UId, mine_.me.TeamId,
+                                                 corlet_->GetTeamMemberMetaData(std::to_string(mine_.me.HelpCount))};
+  co_return DBResult<>{(co_await Ask(&TeamRequests::updateMetaData, question)).error};
+}

@@ -1,0 +1,310 @@
+// What the player says to his team, and what he hears there.
+
+#include <algorithm>
+#include <array>
+#include <unordered_map>
+
+#include "account/VantorHelper.h"
+#include "consent/Controllers.h"
+#include "foundation/PlayerPrefs.h"
+#include "foundation/TSNLogger.h"
+#include "team/TeamDBController.h"
+#include "team/TeamLog.h"
+#include "utilities/UniversalUtility.h"
+
+static constexpr std::size_t mostHearts = 5;  // that one request can take
+
+// ---- codes ----
+
+static constexpr std::array<std::string_view, 9> typeCodes = {" ", "n", "s", "h", "j", "k", "e", "g", "r"};
+static constexpr std::array<std::string_view, 9> subTypeCodes = {"",        "join",   "leave",   "kicked", "accept",
+                                                                 "promote", "demote", "premium", "request"};
+template <class Kind>
+static std::string CodeOf(Kind kind, const auto& codes) {
+  return std::string(codes.at(static_cast<std::size_t>(kind)));
+}
+template <class Kind>
+static Kind KindOf(std::string_view code, const auto& codes) {
+  const auto found = std::ranges::find(codes, code);
+  return found == codes.end() ? Kind::None : static_cast<Kind>(found - codes.begin());
+}
+
+static ChatMessage ToMessage(const ChatLogData& line) {
+  ChatMessage message{.SendTime = line.createdAt,
+                      .UId = line._id,
+                      .SenderId = line.userId,
+                      .TeamId = line.teamId,
+                      .Sender = line.userName,
+                      .Message = line.context,
+                      .Type = KindOf<ChatType>(line.type, typeCodes),
+                      .SubType = KindOf<ChatSubType>(line.subType, subTypeCodes),
+                      .HeartSenderIdList = line.senders,
+                      .GiftId = line.giftId,
+                      .CanReceiveReward = line.canReceiveReward,
+                      .Reward = line.reward,
+                      .Extra = line.extra};
+  if (message.Type == ChatType::ItemRequest && line.requestData) {
+    message.goalCount = line.requestData->goalCount;
+    message.currentCount = line.requestData->currentCount;
+    message.itemId = line.requestData->requestInfo.id;
+    message.itemIndex = line.requestData->requestInfo.index;
+    message.expiredAt = line.expiredAt;
+    message.contributors = line.requestData->contributors;
+  }
+  return message;
+}
+
+static bool MayChat() { return !AgeSignals::Controllers::IsRestricted(AgeSignals::Restrictions::Chat); }
+
+bool TeamDBController::IsTeamChatBanned() {
+  return std::ranges::count(VantorHelper::BanInfos(), vantor::RestrictionType::TeamChatBan, &BanRestriction::reason) >
+         0;
+}
+
+// ---- rooms ----
+
+void TeamDBController::EnterRooms() {
+  if (!talk_.Connected()) return;
+  std::map<std::string, bool> wanted;
+  for (const std::string& team : mine_.pending) wanted[team] = false;
+  if (HasTeam()) wanted[mine_.team.UId] = true;
+  const User& me = mine_.me;
+  for (const auto& [team, isMember] : rooms_)
+    if (!wanted.contains(team)) Say("leaveTeamChat", TeamChatRequestData{team, me.UId, me.Name});
+  for (const auto& [team, isMember] : wanted) {
+    if (const auto room = rooms_.find(team); room != rooms_.end() && room->second == isMember) continue;
+    talk_.SayFirst("enterTeamChat", TeamChatRequestData{team, me.UId, me.Name});
+    if (isMember) talk_.SayFirst("chatlog", TeamUserRequestData{team, me.UId});
+  }
+  rooms_ = std::move(wanted);
+}
+
+// ---- what is said ----
+
+Task<bool> TeamDBController::ManuallyConnectSocketAsync() {
+  co_return co_await UntilOrTimeout([this] { return IsSocketConnected(); }, TSNChatServerConnector::Patience());
+}
+
+void TeamDBController::SayAsSystem(ChatSubType subType, const std::string& words) {
+  const User& me = mine_.me;
+  Say("chat", ChatRequestData{me.TeamId, ChatCodes::System, CodeOf(subType, subTypeCodes), me.UId, me.Name, words});
+}
+void TeamDBController::Delete(const std::string& chatId) {
+  Say("deleteChat", DeleteChatRequestData{mine_.me.TeamId, chatId});
+}
+
+static DBResult<> Ended(bool isSaid) { return {isSaid ? DBErrorCode::None : DBErrorCode::TransactionFail}; }
+
+Task<DBResult<>> TeamDBController::SendChatMessageAsync(std::string teamId, std::string userId, std::string userName,
+                                                        ChatType type, std::string message, ChatSubType subType) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  if (type == ChatType::Normal && !MayChat()) co_return DBResult<>{DBErrorCode::AgeRestricted};
+  if (type == ChatType::Normal && IsTeamChatBanned()) co_return DBResult<>{DBErrorCode::ChatBannedUser};
+  const ChatRequestData line{teamId, CodeOf(type, typeCodes), CodeOf(subType, subTypeCodes), userId, userName, message};
+  co_return Ended(co_await talk_.Say("chat", line));
+}
+
+Task<DBResult<>> TeamDBController::SendNormalChatMessageAsync(std::string message) {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  const User me = mine_.me;
+  const DBResult<> result = co_await SendChatMessageAsync(me.TeamId, me.UId, me.Name, ChatType::Normal, message);
+  if (result.IsSuccess()) TeamLogHelper::SendTeamLog(TeamLogAction::Chat, mine_.team);
+  co_return result;
+}
+
+Task<DBResult<>> TeamDBController::DeleteChatMessageAsync(std::string teamId, std::string chatId) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  co_return Ended(co_await talk_.Say("deleteChat", DeleteChatRequestData{teamId, chatId}));
+}
+
+void TeamDBController::SendLogForTeamRewardAction(const std::string& teamRewardEvent) const {
+  TeamLogHelper::SendTeamLog(TeamLogAction::Team_reward, mine_.team, teamRewardEvent);
+}
+
+// ---- lives ----
+
+const ChatMessage* TeamDBController::GetHeartMessage(const std::string& userId) const {
+  const auto found = std::ranges::find_if(chats_, [&](const ChatMessage& message) {
+    return message.Type == ChatType::HeartRequest && message.SenderId == userId;
+  });
+  return found == chats_.end() ? nullptr : &*found;
+}
+
+Task<DBResult<>> TeamDBController::RequestHeartAsync() {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  const User& me = mine_.me;
+  if (const ChatMessage* former = GetHeartMessage(me.UId)) Delete(former->UId);
+  const RequestHeartData request{me.TeamId, ChatCodes::HeartRequest, me.UId, me.Name,
+                                 corlet_->GetHeartRequestSystemMessage(me.Name)};
+  if (!co_await talk_.Say("requestHeart", request)) co_return DBResult<>{DBErrorCode::TransactionFail};
+  TeamLogHelper::SendTeamLog(TeamLogAction::Ask_Lives, mine_.team);
+  UniversalUtility::InvokeSafely([this] { corlet_->AfterRequestHeart(); });
+  co_return DBResult<>{};
+}
+
+// Each help waits for its own confirmation: the player's id at that request, or the end of a request that has enough.
+Task<DBResult<>> TeamDBController::SendHeartAsync(ChatMessage heartMessage) {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  const auto isCounted = [this, id = heartMessage.UId] {
+    const auto request = std::ranges::find(chats_, id, &ChatMessage::UId);
+    return request == chats_.end() || std::ranges::count(request->HeartSenderIdList, mine_.me.UId) > 0;
+  };
+  if (isCounted()) co_return DBResult<>{DBErrorCode::AlreadySendHeart};
+  const User me = mine_.me;
+  const HeartSendData heart{me.TeamId, heartMessage.SenderId, me.UId, me.Name};
+  if (!co_await talk_.Say("sendHeart", heart)) co_return DBResult<>{DBErrorCode::TransactionFail};
+  if (!co_await UntilOrTimeout(isCounted, 2)) {
+    TSNLogger::LogWarning("TeamDBController :: SendHeartAsync : TimeoutException");
+    HearHeartCount({me.TeamId, heartMessage.SenderId, me.UId});
+    rooms_.erase(me.TeamId);
+    EnterRooms();
+  }
+  MyTeam next = mine_;
+  ++next.me.HelpCount;
+  Become(std::move(next));
+  UploadMyTeamMemberMetaDataAsync().Forget();
+  TeamLogHelper::SendTeamLog(TeamLogAction::Help, mine_.team);
+  UniversalUtility::InvokeSafely([this] { corlet_->AfterSendHeart(); });
+  co_return DBResult<>{};
+}
+
+// ---- those who want to join ----
+
+void TeamDBController::AnswerRequest(const ChatMessage& joinRequest, bool isAccepted) {
+  Say("joinPrivateTeamResult", JoinPrivateTeamResultRequest{mine_.me.TeamId, isAccepted, joinRequest.SenderId});
+  Delete(joinRequest.UId);
+}
+
+Task<DBResult<>> TeamDBController::AcceptJoinRequestAsync(ChatMessage joinRequest) {
+  const DBResult<> result = co_await SetRank(joinRequest.SenderId, MemberRank::Member);
+  const bool isGone = result.error == DBErrorCode::NotExistUserID || result.error == DBErrorCode::AlreadyHasJoinedTeam;
+  if (result.IsSuccess() || isGone) AnswerRequest(joinRequest, result.IsSuccess());
+  if (!result.IsSuccess()) co_return result;
+  // By this line in his own name the new member's game learns of it.
+  Say("chat",
+      ChatRequestData{mine_.me.TeamId, ChatCodes::System, ChatCodes::AcceptJoin, joinRequest.SenderId,
+                      joinRequest.Sender, corlet_->GetMemberAcceptedSystemMessage(joinRequest.Sender, mine_.me.Name)});
+  SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(joinRequest.Sender));
+  ++wanted_;
+  co_return result;
+}
+
+Task<DBResult<>> TeamDBController::DeclineJoinRequestAsync(ChatMessage joinRequest) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  const RefuseJoinRequest question{joinRequest.SenderId, mine_.me.TeamId};
+  const DBErrorCode error = (co_await Ask(&TeamRequests::refuseJoin, question)).error;
+  if (error != DBErrorCode::None && error != DBErrorCode::NotAwaitingUser) co_return DBResult<>{error};
+  AnswerRequest(joinRequest, false);
+  TeamLogHelper::SendTeamLog(TeamLogAction::Decline, mine_.team);
+  co_return DBResult<>{error};
+}
+
+// ---- what is heard ----
+
+// An event, and who hears its record.
+struct TeamDBController::Ear {
+  std::string_view event;
+  void (*hear)(TeamDBController& controller, const engine::Json& record);
+
+  template <class Record>
+  static void Read(TeamDBController& controller, const engine::Json& json,
+                   void (TeamDBController::*hear)(const Record&)) {
+    Record record{};
+    engine::FromJson(json, record, {.skipBad = true});
+    (controller.*hear)(record);
+  }
+  template <auto method>
+  static void On(TeamDBController& controller, const engine::Json& json) {
+    Read(controller, json, method);
+  }
+};
+
+void TeamDBController::Hear(const std::string& event, const engine::Json& record) {
+  static constexpr Ear ears[] = {
+      {"chat", Ear::On<&TeamDBController::HearLine>},
+      {"chatlog", Ear::On<&TeamDBController::HearHistory>},
+      {"deleteChat", Ear::On<&TeamDBController::HearDeletion>},
+      {"kick", Ear::On<&TeamDBController::HearKick>},
+      {"heartReceive", Ear::On<&TeamDBController::HearHeart>},
+      {"heartMessage", Ear::On<&TeamDBController::HearHearts>},
+      {"raiseHeartCount", Ear::On<&TeamDBController::HearHeartCount>},
+  };
+  for (const Ear& ear : ears)
+    if (ear.event == event) ear.hear(*this, record);
+}
+
+void TeamDBController::HearLine(const ChatLogData& line) {
+  // Somebody has let the player in.
+  if (!HasTeam() && line.userId == mine_.me.UId && line.type == ChatCodes::System) ++wanted_;
+  if (!HasTeam() || line.teamId != mine_.team.UId || line._id.empty()) return;
+  ChatMessage message = ToMessage(line);
+  if (message.Type == ChatType::Normal && !MayChat()) return;
+  const auto known = std::ranges::find(chats_, message.UId, &ChatMessage::UId);
+  if (known == chats_.end())
+    chats_.push_back(std::move(message));
+  else
+    *known = std::move(message);
+  OnMyChatValueChanged.ThrottleInvoke(chats_);
+}
+
+void TeamDBController::HearHistory(const Rows<ChatLogData>& lines) {
+  const bool mayChat = MayChat();
+  std::vector<ChatMessage> history;
+  std::unordered_map<std::string_view, std::size_t> places;
+  history.reserve(lines.size());
+  for (const ChatLogData& line : lines) {
+    if (line._id.empty() || line.teamId != mine_.team.UId) continue;
+    ChatMessage message = ToMessage(line);
+    if (message.Type == ChatType::Normal && !mayChat) continue;
+    if (JsonValidator::Validate(line.extra))
+      message.HeartSenderIdList = engine::FromJsonText<ChatExtraData>(line.extra, {.skipBad = true}).sender;
+    const auto [place, isNew] = places.emplace(line._id, history.size());
+    if (isNew)
+      history.push_back(std::move(message));
+    else
+      history[place->second] = std::move(message);
+  }
+  chats_ = std::move(history);
+  OnMyChatValueChanged.ThrottleInvoke(chats_);
+}
+
+void TeamDBController::HearDeletion(const DeleteChatResponseData& deletion) {
+  if (std::erase_if(chats_, [&](const ChatMessage& message) { return message.UId == deletion.chatId; }) > 0)
+    OnMyChatValueChanged.ThrottleInvoke(chats_);
+}
+
+void TeamDBController::HearKick(const KickData& kick) {
+  if (kick.userId == mine_.me.UId) ++wanted_;
+}
+
+void TeamDBController::HearHeart(const HeartReceivedData& heart) {
+  if (HasTeam() && !heart.userName.empty()) corlet_->AfterReceiveHeart({.SenderName = heart.userName});
+}
+
+// Lives that have waited at the server. It lists them until it hears that they have come, and may not hear it: so the
+// last list stays known, and nothing of it comes twice. Lives and list lie in one save, which ends this frame; the
+// thanks travel in the next.
+void TeamDBController::HearHearts(const Rows<HeartData>& hearts) {
+  if (hearts.empty()) return;
+  JsonPlayerPrefs<std::vector<std::string>> received{"TSNCorlet_ReceivedHearts"};
+  const std::vector<std::string> known = received.Get();
+  std::vector<std::string> ids;
+  for (const HeartData& heart : hearts) {
+    ids.push_back(heart._id);
+    if (std::ranges::count(known, heart._id) == 0)
+      corlet_->AfterReceiveHeart({heart._id, heart.userId, heart.senderName});
+  }
+  received.Set(ids);
+  Say("heartMessageReceive", SendInfo{mine_.me.UId});
+}
+
+void TeamDBController::HearHeartCount(const RaiseHeartCountReceivedData& count) {
+  const auto request = std::ranges::find_if(chats_, [&](const ChatMessage& message) {
+    return message.Type == ChatType::HeartRequest && message.SenderId == count.requestUserId;
+  });
+  if (request == chats_.end()) return;
+  std::vector<std::string>& senders = request->HeartSenderIdList;
+  if (std::ranges::count(senders, count.senderUserId) == 0) senders.push_back(count.senderUserId);
+  if (senders.size() >= mostHearts) chats_.erase(request);
+  OnMyChatValueChanged.ThrottleInvoke(chats_);
+}
