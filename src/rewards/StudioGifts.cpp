@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "account/AccountStart.h"
 #include "account/JsonService.h"
-#include "account/VantorHelper.h"
 #include "platform/PlayerPrefsSerializer.h"
 #include "rewards/FrostelRecords.h"
 #include "rewards/Letters.h"
@@ -65,7 +65,7 @@ static Items TakeNew(Items items) {
 }
 
 Task<> StudioGifts::Load() {
-  if (!co_await VantorHelper::WaitReady()) co_return;
+  co_await AccountStart::Over();
   const Reply<LoadItemsResult> reply = co_await server.Ask<LoadItemsResult>("/LoadItems");
   if (!reply) co_return;
   const auto look = [&reply](const Claim& gift) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "account/AccountStart.h"
 #include "account/VantorHelper.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
@@ -21,6 +22,7 @@ class StudioGiftsTest : public TownGame {
     engine::Preferences::Open();
     VantorHelper::Init();
     Run(2);
+    AccountStart::End();
     town.Tell("gifts", "lumicoin", "70");
   }
   void Load() { Finish(StudioGifts::Load()); }

@@ -96,6 +96,11 @@ void PhoneReminders::OpenSettings() {
 
 // ---- achievements ----
 
+void PhoneGames::SignIn(std::function<void(bool)> onAnswer) {
+  Cards::Current().notice = "Welcome to the phone's place for games!";
+  GameStandIn::SignIn(std::move(onAnswer));
+}
+
 void PhoneGames::ReportProgress(const std::string& achievement, double percent, std::function<void(bool)> onAnswer) {
   Cards::Current().notice = fmt::format("Achievement: {} ({} %)", achievement, percent);
   GameStandIn::ReportProgress(achievement, percent, std::move(onAnswer));

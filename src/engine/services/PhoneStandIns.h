@@ -37,9 +37,10 @@ class PhoneCloud : public CloudStandIn {
   void Note(std::string, const TextPairs&) override {}
 };
 
-// Tells of each achievement as it comes.
+// Greets the player, and tells of each achievement as it comes.
 class PhoneGames : public GameStandIn {
  public:
+  void SignIn(std::function<void(bool)> onAnswer) override;
   void ReportProgress(const std::string& achievement, double percent, std::function<void(bool)> onAnswer) override;
   void Record(const std::vector<GameEvent>&) override {}
 };
