@@ -56,12 +56,11 @@ void TableView::Update() {
     seen.erase(old);
   }
   for (Group& group : seen) ReleaseGroup(group);
+  // A list that has become short is not left looking behind its end.
+  const float most = std::max(Along(content->GetRect().Size()) - Along(View().GetRect().Size()), 0.0f);
+  const float tooFar = Along(content->GetRect().AnchoredPosition()) * ScrollSign() - most;
+  if (tooFar > 0 && !IsDragged()) Shift((vertical ? Vec2{0, -tooFar} : Vec2{-tooFar, 0}) * ScrollSign());
   OnScroll();
-}
-
-bool TableView::IsAtEnd() const {
-  const float length = Along(content->GetRect().Size()), view = Along(View().GetRect().Size());
-  return Along(content->GetRect().AnchoredPosition()) * ScrollSign() >= length - view - 1;
 }
 
 // Packs the cells into rows, each as long as its largest cell, and gives the content its size.

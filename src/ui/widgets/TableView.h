@@ -43,8 +43,6 @@ class TableView : public engine::ScrollView {
   // keep their objects, and what is looked at does not move, whatever came or went above it.
   void Update();
   std::function<std::uint64_t(int index)> OnGetCellKey;
-  // Nothing more follows below what is seen.
-  bool IsAtEnd() const;
   // Brings a cell's row into view: at its beginning (0), its end (1) or between, as far as the content reaches.
   void FocusItem(int index, float posRate = 0, float duration = 1);
   void ClearAllCells();

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <numeric>
 #include <set>
 
 namespace {
@@ -58,6 +59,34 @@ TEST_P(TableViewTest, KeepsOnlyWhatIsSeen) {
   count = 0;
   list->RefreshAll();
   EXPECT_TRUE(alive.empty());
+}
+
+// One cell a row.
+TEST_P(TableViewTest, WhatIsLookedAtStaysWhereItIs) {
+  std::vector<int> lines(500);
+  std::iota(lines.begin(), lines.end(), 1);
+  list->OnGetTotalCellItemCount = [&] { return static_cast<int>(lines.size()); };
+  list->OnGetCellItemSize = [&](int index) { return Vec2{300, 40.0f + static_cast<float>(lines.at(index) % 3) * 20}; };
+  list->OnGetCellKey = [&](int index) { return static_cast<std::uint64_t>(lines.at(index)); };
+  list->RefreshAll(true, 199);
+  const Ref<SceneObject> line = list->GetListItem(199);
+  const Vec3 place = line->WorldPosition();
+
+  lines.erase(lines.begin() + 2);
+  list->Update();
+  EXPECT_EQ(list->GetListItem(198), line);
+  EXPECT_NEAR(line->WorldPosition().y, place.y, 0.01);
+  lines.insert(lines.begin() + 200, 1000);  // among those in view
+  list->Update();
+  EXPECT_EQ(list->GetListItem(198), line);
+  EXPECT_NEAR(line->WorldPosition().y, place.y, 0.01);
+  EXPECT_TRUE(list->GetListItem(200));
+
+  list->RefreshAll(true, static_cast<int>(lines.size()) - 1, 1);
+  lines.resize(3);  // shorter than the list
+  list->Update();
+  world.Step(0.1);
+  EXPECT_EQ(alive.size(), 3u);
 }
 
 INSTANTIATE_TEST_SUITE_P(Sides, TableViewTest, testing::Values(ItemAlign::LeftOrTop, ItemAlign::RightOrBottom));
