@@ -6,7 +6,6 @@
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
 #include "ranking/ChampionsLeague.h"
-#include "ranking/ChampionsLeagueManager.h"
 #include "ranking/StarRush.h"
 #include "tests/HearTime.h"
 #include "tests/lobby/StandInScreens.h"
@@ -29,20 +28,18 @@ struct LobbyWithAllSigns : StandInScreens, Lobby {
                         "StarRushBoardPopup", "ChampionsLeagueBoardPopup"}) {
     HearTime(world, engine::Date(2026, 8, 12, 12));
     const engine::Date now = ServerTime::Now(), tomorrow = now.AddMinutes(1440);
-    Root::Data().levelData.resize(ChampionsLeague::openLevel);
+    Root::Data().levelData.resize(2600);
     for (auto& level : Root::Data().levelData) level.record().isClear = true;
     Root::Data().gamedata.record().isCarrotUnlock = true;
     engine::Preferences::SetText("buyBeginner", "true");
     engine::Preferences::SetText("VictoriousPopupOpenUId", std::to_string(tomorrow.UnixMilliseconds()));
     EventShopManager::Instance().info.eventEndTime = tomorrow.UnixMilliseconds();
     TreasureHuntManager::Instance().info.eventEndTime = tomorrow.UnixMilliseconds();
-    dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner"))
-        .Take({{.end = tomorrow, .lastTimeToJoin = tomorrow, .isJoinable = true}});
-    ChampionsLeagueManager::Instance().state = ChampionsLeagueManager::State::Progress;
-    ChampionsLeagueManager::Instance().season = {.end = tomorrow};
+    const RaceSeason season{.id = "1", .end = tomorrow, .lastTimeToJoin = tomorrow, .isJoinable = true};
+    dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner")).Take({season});
+    ChampionsLeague::Instance().Take({season});
     const Ref<LobbyMain> page = OutgameMain::Current()->GetPage<LobbyMain>();
     page->Refresh(true);
-    ChampionsLeagueManager::Instance().OnUpdateRankingData();
     Frames(60);
     for (const Ref<BannerBase>& banner : page->Banners()) signs += banner->IsActive();
   }

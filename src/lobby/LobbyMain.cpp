@@ -22,6 +22,7 @@
 #include "play/popups/ReadyPopup.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
+#include "ranking/ChampionsLeague.h"
 #include "session/Course.h"
 #include "session/LoadingIndicator.h"
 #include "team/TeamDBController.h"
@@ -53,6 +54,7 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::OnLateDelivery);
+  ChampionsLeague::Instance().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
     World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
@@ -68,6 +70,7 @@ void LobbyMain::OnEnter() {
 void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::OnLateDelivery);
+  ChampionsLeague::Instance().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
   EndClearAnimation();
@@ -120,6 +123,11 @@ Routine LobbyMain::CoTrophyGlow() {
 
 // Once every level is won, the last one can be played again until others come.
 void LobbyMain::SetPlayButtonText() {
+  const Course& course = Course::Current();
+  if (course.isLeague) {
+    comingSoon->SetActive(false);
+    return playText->SetText(fmt::format("Level {}", course.nextNumber()));
+  }
   const int levels = PlannerBuild::LastLevelNumber(), won = Root::Data().LastClearLevelIndex() + 1;
   comingSoon->SetActive(won == levels);
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
@@ -201,6 +209,10 @@ bool LobbyMain::IsIdle() const {
 
 // ---- into the next level ----
 
+// In the league a season that is over comes first.
 void LobbyMain::OnClickPlay() {
+  ChampionsLeague& league = ChampionsLeague::Instance();
+  if (Course::Current().isLeague && league.CurrentState() == Race::State::Over)
+    return league.Open(LiveEvent::From::Sign).Forget();
   EnterLevel(Course::Current().nextStage(), LogHelperDataSource::ChanceZone::MainScene).Forget();
 }

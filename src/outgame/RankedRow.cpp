@@ -26,8 +26,10 @@ void RankedRow::Show(int number, int last, bool isMine, const std::optional<Rank
   userName->Object().GetRect().SetAnchoredPosition({0, isAlone ? 0 : nameHeight_});
   remark->Object().GetRect().SetWidth(shown.medals.empty() ? remarkWidth_ : remarkWidth_ / 2);
   if (badge) badge->SetSprite(shown.badge > 0 ? fmt::format("img_teamBadge_{:02}", shown.badge) : "");
-  for (std::size_t i = 0; i < figures.size(); ++i)
+  for (std::size_t i = 0; i < figures.size(); ++i) {
     figures[i]->SetText(i < shown.figures.size() ? shown.figures[i] : "");
+    figures[i]->Object().SetActive(!figures[i]->GetText().empty());  // the others move up
+  }
 }
 
 void RankedRow::OnClick() {

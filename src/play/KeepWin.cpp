@@ -42,7 +42,8 @@ void KeepWin() {
 }
 
 LevelWon KeepStars(const ScoreInfo& scoreInfo) {
-  LevelWon won{.stage = Root::Data().currentLevel.stage, .star = scoreInfo.star, .score = scoreInfo.score};
+  const int stage = Root::Data().currentLevel.stage;
+  LevelWon won{.stage = stage, .number = Course::NumberOf(stage), .star = scoreInfo.star, .score = scoreInfo.score};
   if (Course::Current().isLeague) {
     won.isLeague = true;
     PayStars(won.star, Where::LeagueClear);

@@ -2,92 +2,97 @@
 
 #include <fmt/format.h>
 
-#include "account/InputNameQuestion.h"
 #include "engine/data/Preferences.h"
-#include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "outgame/OutgameMain.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
-#include "ranking/ChampionsLeagueManager.h"
 #include "ranking/ChampionsLeagueQuestions.h"
-#include "ranking/StarRushQuestions.h"
+#include "ranking/LeagueLevels.h"
+#include "ranking/service/WeeklyService.h"
 #include "session/Course.h"
-#include "ui/screens/SceneUIManager.h"
+#include "session/LevelWon.h"
 #include "ui/widgets/MessageSystem.h"
 
-using State = ChampionsLeagueManager::State;
 using engine::Preferences;
 
 static constexpr const char* invitedToKey = "last_cl_league_open_season_id";
 
-static ChampionsLeagueManager& League() { return ChampionsLeagueManager::Instance(); }
-static bool IsLocked() { return Root::Data().LastLevel() < ChampionsLeague::openLevel; }
+static int LevelsWon() { return Root::Data().LastClearLevelIndex() + 1; }
 
 ChampionsLeague::ChampionsLeague()
-    : LiveEvent({"ChampionsLeague", "Btn_CL_Banner", ChampionsLeagueBoardQuestion{}.screen,
-                 &Data::UserRecord::isChampionsLeagueTutorialComplete}) {
-  League().OnUpdateRankingData.Add([this] { changed(); });
+    : Race({"ChampionsLeague", "Btn_CL_Banner", "ChampionsLeagueBoardPopup",
+            &Data::UserRecord::isChampionsLeagueTutorialComplete},
+           std::make_unique<WeeklyService>(), "ChampionsLeague", Claims("championsLeague", Where::ChampionsLeague)) {
+  OnLevelWon().Add([this](LevelWon& won) { newTrophies_ += PointsFor(won); });
 }
 
-std::optional<engine::Date> ChampionsLeague::End() const {
-  return League().season ? std::optional(League().season->end) : std::nullopt;
+ChampionsLeague& ChampionsLeague::Instance() {
+  return dynamic_cast<ChampionsLeague&>(*LiveEvent::OfSign("Btn_CL_Banner"));
 }
-std::string ChampionsLeague::Season() const { return League().season ? League().season->id : ""; }
+
+int ChampionsLeague::OpenLevel() {
+  constexpr int usual = 2600;
+  return std::min(usual, PlannerBuild::LastLevelNumber());
+}
+bool ChampionsLeague::IsLocked() { return LevelsWon() < OpenLevel(); }
+
+int ChampionsLeague::SeasonNumber() const { return CurrentSeason() ? CurrentSeason()->number : Kept().number; }
+int ChampionsLeague::NextStage() const { return LeagueLevels::StageAfter(Score(), SeasonNumber()); }
+int ChampionsLeague::PointsFor(const LevelWon& won) const { return won.isLeague ? 1 : 0; }
 
 // ---- what opens ----
-
-static Task<> Invite() {
-  Preferences::SetText(invitedToKey, League().season->id);
-  return OpenAndCollect(ChampionsLeagueNoticeQuestion{.type = ChampionsLeagueNoticeQuestion::NoticeType::SeasonStart});
-}
-
-// Others see the player there, so a name comes first.
-static Task<> Enter() {
-  if (Preferences::GetText("userName").empty()) co_return co_await OpenAndCollect(InputNameQuestion{.mode = "Change"});
-  if (IsLocked())
-    MessageSystem::Instance()->ShowMessage(
-        fmt::format("Complete Level {}\nto play in\nthe Rorozo Dedavo.", ChampionsLeague::openLevel));
-  else if (League().state >= State::Finish || Course::Current().isLeague)
-    co_await OpenAndCollect(ChampionsLeagueBoardQuestion{});
-  else
-    OutgameMain::Current()->SwitchToChampionsLeagueMode();
-}
 
 Task<> ChampionsLeague::Open(From from) {
   if (from == From::Greeting) return Invite();
   if (from == From::Sign) return Enter();
-  if (League().state >= State::Joinable) return OpenAndCollect(ChampionsLeagueBoardQuestion{});
-  return OpenAndCollect(ChampionsLeagueNoticeQuestion{});
+  if (IsLocked() || CurrentState() == State::None) return OpenAndCollect(ChampionsLeagueNoticeQuestion{});
+  return OpenBoard();
+}
+
+Task<> ChampionsLeague::Invite() {
+  Preferences::SetText(invitedToKey, Season());
+  return OpenAndCollect(ChampionsLeagueNoticeQuestion{.type = ChampionsLeagueNoticeQuestion::NoticeType::SeasonStart});
+}
+
+Task<> ChampionsLeague::Enter() {
+  if (IsLocked())
+    MessageSystem::Instance()->ShowMessage(
+        fmt::format("Complete Level {}\nto play in\nthe Rorozo Dedavo.", OpenLevel()));
+  else if (!co_await HasName())
+    co_return;
+  else if (CurrentState() == State::Over || Course::Current().isLeague)
+    co_await OpenBoard();
+  else
+    OutgameMain::Current()->SwitchToChampionsLeagueMode();
 }
 
 // ---- what is seen of it ----
 
-bool ChampionsLeague::HasRow() const { return League().state == State::Progress; }
+bool ChampionsLeague::HasRow() const { return !IsLocked() && CurrentState() == State::Running; }
 LiveEvent::Row ChampionsLeague::GetRow() const {
   return {.title = "Rorozo Dedavo", .description = "Climb the table with every level you win!", .countsDown = true};
 }
 
 bool ChampionsLeague::HasSign() const {
-  const bool hasSeason = League().state >= State::Joinable && League().season;
-  return Root::Data().LastLevel() >= visibleLevel && (IsLocked() || hasSeason);
+  constexpr int seenBefore = 20;
+  return LevelsWon() >= OpenLevel() - seenBefore && (IsLocked() || CurrentState() != State::None);
 }
 LiveEvent::Sign ChampionsLeague::GetSign() const {
-  if (IsLocked()) return {.text = fmt::format("Level {}", openLevel), .isLocked = true};
-  return {.text = League().state >= State::Finish ? "Finished" : "",
-          .place = League().rank ? fmt::format("#{}", *League().rank) : ""};
+  if (IsLocked()) return {.text = fmt::format("Level {}", OpenLevel()), .isLocked = true};
+  const std::optional<int> place = Place();
+  return {.text = CurrentState() == State::Over ? "Finished" : "",
+          .found = "trophy",
+          .place = place ? std::to_string(*place) : ""};
 }
 
 // ---- what speaks of it ----
 
 bool ChampionsLeague::IsGreetingDue() const {
-  const auto& season = League().season;
-  const engine::Date now = ServerTime::Now();
-  return season && !League().hasTable && Root::Data().LastLevel() >= season->enterableLevel && season->start <= now &&
-         now <= season->end && Preferences::GetText(invitedToKey) != season->id &&
-         SceneUIManager::Instance()->HasScreen(ChampionsLeagueNoticeQuestion{}.screen);
+  return !IsLocked() && CurrentState() == State::Open && Preferences::GetText(invitedToKey) != Season();
 }
 // Only whoever was invited knows what it is.
 std::optional<std::string> ChampionsLeague::Guide() const {
-  const bool isInvited = League().season && Preferences::GetText(invitedToKey) == League().season->id;
+  const bool isInvited = !Season().empty() && Preferences::GetText(invitedToKey) == Season();
   return isInvited && !IsLocked() && !Course::Current().isLeague ? std::optional<std::string>("") : std::nullopt;
 }

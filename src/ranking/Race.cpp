@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "account/InputNameQuestion.h"
 #include "account/VantorHelper.h"
 #include "net/ServerTime.h"
+#include "outgame/OpenAndCollect.h"
+#include "ranking/RaceBoardQuestion.h"
 #include "session/LevelWon.h"
 
 Race::Race(Names names, std::unique_ptr<RaceService> service, std::string key, Claims prizes)
@@ -23,7 +26,7 @@ Race::Race(Names names, std::unique_ptr<RaceService> service, std::string key, C
 const RaceSeason* Race::CurrentSeason() const {
   if (!seasons_.Value()) return nullptr;
   const Seasons& seasons = *seasons_.Value();
-  auto found = std::ranges::find(seasons, entry_.Get().season, &RaceSeason::id);
+  auto found = std::ranges::find(seasons, Kept().season, &RaceSeason::id);
   if (found == seasons.end()) found = std::ranges::find_if(seasons, &RaceSeason::IsJoined);
   if (found == seasons.end()) found = std::ranges::find_if(seasons, &RaceSeason::isJoinable);
   return found == seasons.end() ? nullptr : &*found;
@@ -31,7 +34,7 @@ const RaceSeason* Race::CurrentSeason() const {
 
 Race::State Race::CurrentState() const {
   const RaceSeason* season = CurrentSeason();
-  if (!season || (season->id == entry_.Get().season && entry_.Get().isDone)) return State::None;
+  if (!season || (IsKept(*season) && Kept().isDone)) return State::None;
   const engine::Date now = ServerTime::Now();
   if (!season->IsJoined()) return season->isJoinable && now <= season->lastTimeToJoin ? State::Open : State::None;
   if (season->isOver) return State::Over;
@@ -61,16 +64,31 @@ std::optional<int> Race::Place() const {
 int Race::ScoreAtServer() const { return Me() ? Me()->score : 0; }
 
 int Race::Score() const {
-  const bool isKept = CurrentSeason() && CurrentSeason()->id == entry_.Get().season;
-  return std::max(isKept ? entry_.Get().score : 0, ScoreAtServer());
+  const RaceSeason* season = CurrentSeason();
+  return std::max(!season || IsKept(*season) ? Kept().score : 0, ScoreAtServer());
+}
+
+Goods Race::Prize() const {
+  const RaceSeason* season = CurrentSeason();
+  const auto place = static_cast<std::size_t>(Place().value_or(0));
+  return season && place >= 1 && place <= season->prizes.size() ? season->prizes[place - 1] : Goods();
+}
+
+bool Race::Entry::IsRunning() const { return !season.empty() && !isDone && ServerTime::Now() < end; }
+
+void Race::Keep(const RaceSeason& season, int score, bool isDone) {
+  entry_.Set({season.id, season.number, season.end, score, isDone});
 }
 
 // ---- what the server says ----
 
-void Race::Refresh() { seasons_.Refresh().Forget(); }
+void Race::Refresh(bool atOnce) {
+  if (atOnce) seasons_.Reserve();
+  seasons_.Refresh().Forget();
+}
 
 Task<std::shared_ptr<const Race::Seasons>> Race::Look() {
-  auto seasons = co_await service_->Look();
+  auto seasons = co_await service_->Look(Kept().season);
   co_return seasons ? std::make_shared<const Seasons>(std::move(*seasons)) : nullptr;
 }
 
@@ -85,16 +103,15 @@ void Race::Replace(const RaceSeason& season) {
 
 // What the server knows better counts, and it learns what this device knows better.
 void Race::Hear() {
-  if (std::ranges::count(*seasons_.Value(), entry_.Get().season, &RaceSeason::id) == 0) entry_.Set({});
+  const auto isListed = [this](const std::string& id) {
+    return std::ranges::count(*seasons_.Value(), id, &RaceSeason::id) > 0;
+  };
+  if (!isListed(Kept().season)) entry_.Set({});
   const RaceSeason* season = CurrentSeason();
-  if (season && season->IsJoined() && !(season->id == entry_.Get().season && entry_.Get().score == Score())) {
-    const bool isDone = season->id == entry_.Get().season && entry_.Get().isDone;
-    entry_.Set({season->id, Score(), isDone});
-  }
-  prizes_.Settle([&](const Claim& claim) {
-    const bool isListed = std::ranges::count(*seasons_.Value(), claim.id, &RaceSeason::id) > 0;
-    return Answer{isListed ? Said::Nothing : Said::No};
-  });
+  if (season && season->IsJoined() && !(IsKept(*season) && Kept().score == Score()))
+    Keep(*season, Score(), IsKept(*season) && Kept().isDone);
+  prizes_.Settle(
+      [&](const Claim& claim) { return Answer{isListed(claim.id) ? Said::Nothing : service_->LostPrize()}; });
   Tell().Forget();
   Confirm().Forget();
   if (season && !prizes_.Standing().empty()) TakePrize().Forget();  // whose answer was lost
@@ -109,17 +126,17 @@ Task<std::optional<bool>> Race::Join() {
   const std::optional<RaceSeason> joined = co_await service_->Join(*season);
   if (!joined) co_return std::nullopt;
   if (!joined->IsJoined()) co_return false;
-  entry_.Set({joined->id, 0, false});
+  Keep(*joined, IsKept(*joined) ? Kept().score : 0);
   Replace(*joined);
   co_return true;
 }
 
 void Race::Count(const LevelWon& won) {
-  Entry entry = entry_.Get();
-  const RaceSeason* season = CurrentSeason();
-  const bool isRunning = !season || season->id != entry.season || (!season->isOver && ServerTime::Now() < season->end);
   const int points = PointsFor(won);
-  if (entry.season.empty() || entry.isDone || !isRunning || points <= 0) return;
+  if (points <= 0) return;
+  if (IsJoinedByPlaying() && CurrentState() == State::Open && !IsKept(*CurrentSeason())) Keep(*CurrentSeason(), 0);
+  if (!Kept().IsRunning()) return;
+  Entry entry = Kept();
   entry.score += points;
   entry_.Set(entry);
   Tell().Forget();
@@ -128,6 +145,7 @@ void Race::Count(const LevelWon& won) {
 // One report at a time, until the server knows all.
 Task<> Race::Tell() {
   if (std::exchange(isTelling_, true)) co_return;
+  if (IsJoinedByPlaying() && CurrentState() == State::Open && Score() > 0) co_await Join();
   while (CurrentState() == State::Running && Score() > ScoreAtServer()) {
     const int told = Score();
     const std::optional<RaceSeason> heard = co_await service_->Tell(*CurrentSeason(), told);
@@ -138,16 +156,23 @@ Task<> Race::Tell() {
   isTelling_ = false;
 }
 
+// ---- what opens ----
+
+Task<bool> Race::HasName() {
+  if (!engine::Preferences::GetText("userName").empty()) co_return true;
+  co_return co_await Asked(InputNameQuestion{.mode = "Change"}) == USER_JOIN_STATUS::SUCCESS;
+}
+
+Task<> Race::OpenBoard() const { return OpenAndCollect(RaceBoardQuestion{.screen = names.screen, .sign = names.sign}); }
+
 // ---- the end ----
 
 Task<std::optional<Goods>> Race::TakePrize() {
   if (CurrentState() != State::Over) co_return std::nullopt;
   const RaceSeason season = *CurrentSeason();
-  const auto place = static_cast<std::size_t>(Place().value_or(0));
-  const Goods goods = place >= 1 && place <= season.prizes.size() ? season.prizes[place - 1] : Goods();
-  const Answer answer = co_await prizes_.Collect({{season.id, goods}}, [&] { return service_->AskForPrize(season); });
+  const Answer answer = co_await prizes_.Collect({{season.id, Prize()}}, [&] { return service_->AskForPrize(season); });
   if (answer.said == Said::Nothing) co_return std::nullopt;
-  entry_.Set({season.id, Score(), true});
+  Keep(season, Score(), true);
   Confirm().Forget();
   changed();
   co_return answer.goods;
@@ -155,12 +180,11 @@ Task<std::optional<Goods>> Race::TakePrize() {
 
 Task<> Race::Confirm() {
   const RaceSeason* season = CurrentSeason();
-  if (!season || season->id != entry_.Get().season || !entry_.Get().isDone || isConfirming_) co_return;
+  if (!season || !IsKept(*season) || !Kept().isDone || isConfirming_) co_return;
   isConfirming_ = true;
   const bool isConfirmed = co_await service_->Confirm(*season);
   isConfirming_ = false;
   if (!isConfirmed) co_return;  // at the next answer once more
   entry_.Set({});
-  seasons_.Reserve();
-  Refresh();
+  Refresh(true);
 }

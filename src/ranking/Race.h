@@ -30,10 +30,12 @@ class Race : public LiveEvent {
   std::optional<int> Place() const;
   // What levels have brought in this season, as far as anybody knows.
   int Score() const;
+  // What waits for the player at the end.
+  Goods Prize() const;
 
   void OnVisit() override { Refresh(); }
-  // Asks the server if the last answer is half a minute old.
-  void Refresh();
+  // Asks the server if the last answer is half a minute old, or at once.
+  void Refresh(bool atOnce = false);
   // What the server has told.
   void Take(std::vector<RaceSeason> seasons);
   // False when the server refuses; nothing when it does not answer.
@@ -48,21 +50,35 @@ class Race : public LiveEvent {
   // `key` is that of what is kept, `source` that of the prizes.
   Race(Names names, std::unique_ptr<RaceService> service, std::string key, Claims prizes);
 
-  virtual int PointsFor(const LevelWon& won) const = 0;
+  // Others see the player there, so a name comes first.
+  static Task<bool> HasName();
+  Task<> OpenBoard() const;
 
- private:
-  // What outlives the program.
+  virtual int PointsFor(const LevelWon& won) const = 0;
+  // The first level that counts does it, whenever the server hears of it.
+  virtual bool IsJoinedByPlaying() const { return false; }
+
+  // The season in which the player takes part, as this device remembers it also without network.
   struct Entry {
     std::string season;
+    int number = 0;
+    engine::Date end;  // UTC
     int score = 0;
     bool isDone = false;  // the prize is paid, or there is none; the server has still to hear that the end was seen
-    BOOST_DESCRIBE_CLASS(Entry, (), (season, score, isDone), (), ())
+    BOOST_DESCRIBE_CLASS(Entry, (), (season, number, end, score, isDone), (), ())
+
+    bool IsRunning() const;
   };
+  Entry Kept() const { return entry_.Get(); }
+
+ private:
   using Seasons = std::vector<RaceSeason>;
 
   Task<std::shared_ptr<const Seasons>> Look();
   void Hear();
   void Replace(const RaceSeason& season);
+  void Keep(const RaceSeason& season, int score, bool isDone = false);
+  bool IsKept(const RaceSeason& season) const { return season.id == Kept().season; }
   const Racer* Me() const;
   int ScoreAtServer() const;
   void Count(const LevelWon& won);

@@ -1,7 +1,5 @@
 #include "ranking/StarRush.h"
 
-#include "account/InputNameQuestion.h"
-#include "engine/data/Preferences.h"
 #include "outgame/OpenAndCollect.h"
 #include "puzzle/level/Root.h"
 #include "ranking/RaceBoardQuestion.h"
@@ -16,11 +14,9 @@ StarRush::StarRush()
 int StarRush::PointsFor(const LevelWon& won) const { return won.NewStars(); }
 
 Task<> StarRush::Open(From) {
-  const auto isNameless = [] { return engine::Preferences::GetText("userName").empty(); };
-  if (isNameless()) co_await Asked(InputNameQuestion{});
-  if (isNameless()) co_return;
+  if (!co_await HasName()) co_return;
   if (CurrentState() == State::Open && !co_await Asked(StarRushNoticeQuestion{})) co_return;
-  co_await OpenAndCollect(RaceBoardQuestion{.screen = names.screen, .sign = names.sign});
+  co_await OpenBoard();
 }
 
 // Its row comes much later than its sign.

@@ -32,6 +32,7 @@ inline constexpr Occasion EventShop{"", Event::Event_RezidUderuv};
 inline constexpr Occasion FirstBoosters{"UnlockItem", Event::ReadyBoosterUnlockReward};
 inline constexpr Occasion Letter{"PostSystem", Event::LivesSceneInventory};
 inline constexpr Occasion StarRush{"StarRush"};
+inline constexpr Occasion ChampionsLeague{};
 inline constexpr Occasion TeamFirstJoin{"TeamFirstJoin", Event::TeamFirstJoin};
 inline constexpr Occasion TeamCreate{"TeamCreate", Event::TeamCreate};
 inline constexpr Occasion Album{};

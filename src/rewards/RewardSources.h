@@ -11,9 +11,8 @@ struct RewardSources {
   // The player is of the three grades that buy most.
   std::function<bool()> isGoodCustomer = [] { return false; };
 
-  // The champions league's present season, UTC.
+  // The champions league's present season, UTC, for those who are far enough.
   struct League {
-    int enterableLevel;
     engine::Date start;
     std::optional<engine::Date> end;  // of the table in which the player stands
   };

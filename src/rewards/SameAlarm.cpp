@@ -30,7 +30,7 @@ static void CallBack() {
 
 static void CallToLeague() {
   const auto league = RewardSources::Current().league();
-  if (!league || Root::Data().LastLevel() < league->enterableLevel) return;
+  if (!league) return;
   if (league->end)
     Alarm::Register("CL_Alarm_WillFin", "Rorozo Dedavo will be over soon!",
                     "Hurry up to get more trophies and get amazing rewards.", league->end->AddHours(-6).ToLocal());

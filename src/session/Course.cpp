@@ -5,7 +5,6 @@
 static int FirstNotWon() { return Root::Data().LastLevel(); }
 
 Course Course::Path() { return {.nextStage = FirstNotWon}; }
-Course Course::League() { return {.keepsRecord = false, .isLeague = true, .nextStage = FirstNotWon}; }
 Course Course::Trial(std::function<void()> leave) {
   return {.isAttempt = false, .keepsRecord = false, .teaches = false, .leave = std::move(leave)};
 }
@@ -14,10 +13,19 @@ Course Course::Measured() { return {.isAttempt = false, .keepsRecord = false, .t
 namespace {
 struct Courses {
   Course lobby = Course::Path();
+  Course league{.keepsRecord = false, .isLeague = true, .nextStage = FirstNotWon};
   std::optional<Course> play;
 };
 Courses& Now() { return World::Current().Own<Courses>(); }
 }  // namespace
+
+Course Course::League() { return Now().league; }
+void Course::SetLeague(std::function<int()> nextStage, std::function<int()> nextNumber) {
+  Now().league.nextStage = std::move(nextStage);
+  Now().league.nextNumber = std::move(nextNumber);
+}
+
+int Course::NumberOf(int stage) { return Current().nextNumber ? Current().nextNumber() : stage + 1; }
 
 const Course& Course::Current() { return Now().play ? *Now().play : Now().lobby; }
 void Course::SetLobby(Course course) { Now().lobby = std::move(course); }

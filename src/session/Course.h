@@ -15,6 +15,8 @@ struct Course {
 
   // The level with which Play begins.
   std::function<int()> nextStage{};
+  // How the player counts that, where it is not by the path.
+  std::function<int()> nextNumber{};
   // Where a level leads that is no attempt, once it is won, lost or left.
   std::function<void()> leave{};
 
@@ -26,6 +28,12 @@ struct Course {
   // A level of the editor.
   static Course Trial(std::function<void()> leave);
   static Course Measured();
+
+  // The league's levels follow from its season, which knows them better.
+  static void SetLeague(std::function<int()> nextStage, std::function<int()> nextNumber);
+
+  // What the player calls the level that is offered or played.
+  static int NumberOf(int stage);
 
   // The play screen's own while that is open, otherwise the lobby's.
   static const Course& Current();

@@ -11,6 +11,7 @@ struct Find {
 // A level is won and its stars are kept.
 struct LevelWon {
   int stage = 0;
+  int number = 0;    // what the player calls it
   int prevStar = 0;  // its stars before; the league has none
   int star = 0;
   int score = 0;

@@ -3,20 +3,22 @@
 #include <fmt/format.h>
 
 #include "gamelog/LogHelper.h"
-#include "ranking/ChampionsLeagueManager.h"
+#include "puzzle/level/Root.h"
+#include "ranking/ChampionsLeague.h"
 #include "rewards/RewardSources.h"
+#include "session/Course.h"
 #include "session/LevelWon.h"
 
+static ChampionsLeague& League() { return ChampionsLeague::Instance(); }
+
 static std::string LevelText() {
-  const ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
-  return fmt::format("{}_{}_{}", league.season ? league.season->id : "", league.targetLevel + 1, league.level + 1);
+  return fmt::format("{}_{}_{}", League().Season(), Root::Data().currentLevel.stage + 1, League().NextNumber());
 }
 
 static std::optional<RewardSources::League> Season() {
-  const ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
-  if (!league.season) return std::nullopt;
-  const auto& [id, start, end, enterableLevel] = *league.season;
-  return RewardSources::League{enterableLevel, start, league.hasTable ? std::optional(end) : std::nullopt};
+  const RaceSeason* season = League().CurrentSeason();
+  if (!season || season->isOver || ChampionsLeague::IsLocked()) return std::nullopt;
+  return RewardSources::League{season->start, season->IsJoined() ? std::optional(season->end) : std::nullopt};
 }
 
 static void AddTrophy(LevelWon& won) {
@@ -27,4 +29,6 @@ void StartLeague() {
   OnLevelWon().Add(AddTrophy);
   LogHelper::leagueLevelText() = LevelText;
   RewardSources::Current().league = Season;
+  Course::SetLeague([] { return League().NextStage(); }, [] { return League().NextNumber(); });
+  if (League().IsHome()) Course::SetLobby(Course::League());
 }

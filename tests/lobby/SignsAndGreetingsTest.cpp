@@ -5,7 +5,7 @@
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
 #include "outgame/EventSign.h"
-#include "ranking/ChampionsLeagueManager.h"
+#include "ranking/ChampionsLeague.h"
 #include "ranking/StarRush.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
@@ -237,10 +237,10 @@ TEST_F(SignsAndGreetingsTest, WithoutANetworkOnlyThePlayersOwnEventsAreThere) {
 
 TEST_F(SignsAndGreetingsTest, TheLeagueCountsDownToItsEnd) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
-  ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
-  league.state = ChampionsLeagueManager::State::Progress;
-  league.season = {.id = "s1", .end = ServerTime::Now().AddMinutes(26 * 60 + 1)};
+  const engine::Date end = ServerTime::Now().AddMinutes(26 * 60 + 1);
   OpenAfter(12);
+  for (auto& level : Root::Data().levelData) level.record().isClear = true;
+  ChampionsLeague::Instance().Take({{.id = "s1", .end = end, .table = {{.userId = "p1"}}}});
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText().substr(0, 9), "1D 02:00:");
   world.clock.Pass(27 * 3600);

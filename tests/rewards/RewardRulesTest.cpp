@@ -211,7 +211,7 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
 
   Own("heart", 5);
   const Date start = Date(2026, 8, 20);
-  RewardSources::Current().league = [&] { return RewardSources::League{.enterableLevel = 0, .start = start}; };
+  RewardSources::Current().league = [&] { return RewardSources::League{.start = start}; };
   SameAlarm::RegisterAlarm();
   EXPECT_THAT(times(livesFull), IsEmpty());
   EXPECT_THAT(times("Collect trophies and Become the best player in the world!"),

@@ -33,7 +33,7 @@ static std::optional<int> TakeNewFriend() {
 
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
-  levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
+  levelNumber->SetText(fmt::format("Level {}", question.won.number));
   DressHard(bgOut, titleBG, goalHardLevel);
   ShowGoals(missions, level, [](PuzzleMission& view, std::size_t) { view.SetStatusChange(true); });
   for (std::size_t i = 0; i < stars.size(); ++i) {

@@ -45,7 +45,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   const Data::LevelData& level = root.currentLevel;
   const int earned = root.CurrentEntry().record().starCount;
   DressHard(bgOut, titleBG, hardLevelBadge);
-  levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
+  levelNumber->SetText(fmt::format("Level {}", Course::NumberOf(level.stage)));
   playBtnText->SetText(isTryAgain_ ? "Try Again" : "Play");
   lumi->SetActive(isTryAgain_);
   starRoot->SetActive(!isTryAgain_);

@@ -12,7 +12,7 @@ void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const bool isHard = IsHardLevel();
   ribbonBackground->SetSprite(isHard ? "ribbon_hardLevel" : "ribbon_normal");
   goalHardLevel->SetActive(isHard);
-  levelNumber->SetText(fmt::format("Level {}", level.stage + 1));
+  levelNumber->SetText(fmt::format("Level {}", Course::NumberOf(level.stage)));
   ShowGoals(missions, level);
   CoReadyRibbonPopupAnimation();
 }

@@ -7,6 +7,6 @@
 std::string PrizeText(const Goods& prize) {
   std::string text;
   for (const auto& [id, count] : prize)
-    text += fmt::format("{}<sprite={}>{}", text.empty() ? "" : " ", ItemSpriteName::GetItemName(id), count);
+    text += fmt::format("{}<sprite={}> {}", text.empty() ? "" : " ", ItemSpriteName::GetItemName(id), count);
   return text;
 }

@@ -26,6 +26,21 @@ void RaceBoardPopup::OnOpen(const RaceBoardQuestion& question) {
   engine::Layout::Run(Object());  // the list must know how much of it is seen
   Show();
   race_->Refresh();
+  CoJoin();
+  CoAwaitEnd();
+}
+
+// The first look makes the player a rival, where no button does it.
+Routine RaceBoardPopup::CoJoin() {
+  hasFailed_ = false;
+  if (race_->CurrentState() == State::Open) hasFailed_ = !(co_await race_->Join()).value_or(false);
+  Show();
+}
+
+// Until the server has counted.
+Routine RaceBoardPopup::CoAwaitEnd() {
+  for (;; co_await Seconds(2))
+    if (race_->CurrentState() == State::Counting) race_->Refresh(true);
 }
 
 std::optional<RankedEntry> RaceBoardPopup::EntryAt(int index) const {
@@ -41,18 +56,12 @@ std::optional<RankedEntry> RaceBoardPopup::EntryAt(int index) const {
                                  at < season->prizes.size() ? PrizeText(season->prizes[at]) : ""}};
 }
 
-const Goods& RaceBoardPopup::MyPrize() const {
-  static const Goods none;
-  const RaceSeason* season = race_->CurrentSeason();
-  const auto place = static_cast<std::size_t>(race_->Place().value_or(0));
-  return season && place >= 1 && place <= season->prizes.size() ? season->prizes[place - 1] : none;
-}
-
 void RaceBoardPopup::Show() {
   if (!Object().IsActive() || isTaking_) return;
   const RaceSeason* season = race_->CurrentSeason();
-  const bool isOver = race_->CurrentState() == State::Over, isWinner = isOver && !MyPrize().empty();
-  spinner->SetActive(!season || !season->IsJoined());
+  const bool isOver = race_->CurrentState() == State::Over, isWinner = isOver && !race_->Prize().empty();
+  spinner->SetActive(!hasFailed_ && (!season || !season->IsJoined()));
+  lumi->SetActive(hasFailed_);
   running->SetActive(!isOver);
   cheer->SetActive(isOver);
   words->SetText(isWinner ? "Congratulations!" : "What a race!");

@@ -21,18 +21,20 @@ class RaceBoardPopup : public Screen<RaceBoardQuestion> {
  private:
   void CreateImpl() override;
   void OnOpen(const RaceBoardQuestion& question) override;
+  Routine CoJoin();
+  Routine CoAwaitEnd();
   void Show();
   std::optional<RankedEntry> EntryAt(int index) const;
-  const Goods& MyPrize() const;
 
   Race* race_ = nullptr;
-  std::string shown_;  // the season whose table stands there
+  std::string shown_;       // the season whose table stands there
+  bool hasFailed_ = false;  // to join
   bool isTaking_ = false;
 
   Ref<RankedList> racers;
   Ref<CountdownText> timeLeft;
-  Ref<SceneObject> spinner, running, cheer;
+  Ref<SceneObject> spinner, lumi, running, cheer;
   Ref<engine::Text> words, action;
   BOOST_DESCRIBE_CLASS(RaceBoardPopup, (UIBase), (OnClickContinue), (),
-                       (racers, timeLeft, spinner, running, cheer, words, action))
+                       (racers, timeLeft, spinner, lumi, running, cheer, words, action))
 };

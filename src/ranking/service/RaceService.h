@@ -18,11 +18,12 @@ struct Racer {
 // A season of a race.
 struct RaceSeason {
   std::string id;
-  std::string ranking;               // by which its server is asked about it
-  engine::Date end, lastTimeToJoin;  // UTC
+  std::string ranking;  // by which its server is asked about it
+  int number = 0;
+  engine::Date start, end, lastTimeToJoin;  // UTC
   bool isJoinable = false;
   bool isOver = false;        // the server has counted
-  std::vector<Goods> prizes;  // that of the first place, of the second and so on
+  std::vector<Goods> prizes;  // that of the first place, of the second and so on; the player's own if it waits
   std::vector<int> tiers;     // levels up to which players race against their like
   std::vector<Racer> table;   // nobody, for whoever takes no part
 
@@ -35,13 +36,29 @@ class RaceService {
   using LivesLong = void;
   virtual ~RaceService() = default;
 
-  // All seasons that concern the player: one that he has raced in stays until it is confirmed.
-  virtual Task<std::optional<std::vector<RaceSeason>>> Look() = 0;
+  // All seasons that concern the player, the oldest first. One that he has raced in stays until it is confirmed:
+  // `joined` is that which this device remembers.
+  virtual Task<std::optional<std::vector<RaceSeason>>> Look(std::string joined) = 0;
   // The season with its table; without one if the server refuses.
   virtual Task<std::optional<RaceSeason>> Join(RaceSeason season) = 0;
   // The same once the player's score counts there.
   virtual Task<std::optional<RaceSeason>> Tell(RaceSeason season, int score) = 0;
   virtual Task<Answer> AskForPrize(RaceSeason season) = 0;
+  // What became of a prize that was asked for, once its season is not listed any more.
+  virtual Said LostPrize() const = 0;
   // The player has seen the end.
   virtual Task<bool> Confirm(RaceSeason season) = 0;
+
+ protected:
+  // `folder` holds the server's requests.
+  explicit RaceService(std::string folder) : folder_(std::move(folder)) {}
+
+  static std::string DeviceId();
+  // The account is there. The server is told once in a run which device it plays on.
+  Task<bool> IsReady();
+  bool KnowsDevice() const { return knowsDevice_; }
+
+ private:
+  const std::string folder_;
+  bool knowsDevice_ = false;
 };

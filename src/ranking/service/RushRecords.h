@@ -11,6 +11,7 @@
 #include "account/Rows.h"
 #include "engine/data/Date.h"
 #include "ranking/service/MarvaneRecords.h"
+#include "ranking/service/RaceRecords.h"
 
 // What the game and the server of the star rush say to each other, as JSON. Its tables are objects whose order is the
 // ranking; a key is the player's name up to its first "|".
@@ -27,8 +28,8 @@ using RushTable = Rows<std::pair<std::string, LeaderboardValue>>;
 struct RankingDocument {
   std::string rankingId;
   int seasonNumber = 0;
-  std::string rankingType;                                       // "rush"
-  std::map<std::string, std::map<std::string, int>> rewardInfo;  // by place: items and how many
+  std::string rankingType;  // "rush"
+  RewardsByPlace rewardInfo;
   std::vector<int> tierClassificationInfo;
   engine::Date endTime, lastTimeToJoin;
   bool isAlive = false, isJoinable = false;
@@ -46,16 +47,6 @@ struct GroupDocument {
 BOOST_DESCRIBE_STRUCT(GroupDocument, (), (rankingId, seasonNumber, leaderboard, isOver))
 
 // ---- questions ----
-
-struct RushDevice {
-  std::string deviceId;
-};
-BOOST_DESCRIBE_STRUCT(RushDevice, (), (deviceId))
-
-struct RushRanking {
-  std::string deviceId, rankingId;
-};
-BOOST_DESCRIBE_STRUCT(RushRanking, (), (deviceId, rankingId))
 
 struct RegisterParam {
   std::string deviceId, rankingId, tier, name;

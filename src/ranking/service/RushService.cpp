@@ -5,24 +5,12 @@
 #include <algorithm>
 
 #include "account/JsonService.h"
-#include "account/VantorHelper.h"
-#include "engine/data/Codecs.h"
-#include "engine/data/Preferences.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "ranking/service/RushRecords.h"
-
-using engine::Preferences;
 
 // For lists and scores it takes anything but a failure for a yes.
 static constexpr JsonService server{.section = "rankel", .yes = JsonService::Yes::AnythingButFailure};
 static constexpr JsonService strictServer{"rankel"};
-
-// The cloud copy goes by the same id.
-static std::string DeviceId() {
-  constexpr const char* key = "QSV_DEVICE_ID";
-  if (!Preferences::Has(key)) Preferences::SetText(key, engine::NewGuid() + "_DEVICEID");
-  return Preferences::GetText(key);
-}
 
 // ---- what it says ----
 
@@ -47,25 +35,21 @@ static std::vector<Racer> TableOf(const RushTable& rows) {
 static RaceSeason SeasonOf(const RankingDocument& document) {
   RaceSeason season{.id = IdOf(document),
                     .ranking = document.rankingId,
+                    .number = document.seasonNumber,
                     .end = document.endTime,
                     .lastTimeToJoin = document.lastTimeToJoin,
                     .isJoinable = document.isJoinable,
                     .isOver = !document.isAlive,
                     .tiers = document.tierClassificationInfo};
-  for (int place = 1;; ++place) {
-    const auto prize = document.rewardInfo.find(std::to_string(place));
-    if (prize == document.rewardInfo.end()) return season;
-    season.prizes.emplace_back(prize->second.begin(), prize->second.end());
-  }
+  season.prizes = PrizesOf(document.rewardInfo);
+  return season;
 }
 
 // ---- what it is asked ----
 
-Task<std::optional<std::vector<RaceSeason>>> RushService::Look() {
-  if (!co_await VantorHelper::WaitReady()) co_return std::nullopt;
-  const RushDevice me{DeviceId()};
-  if (!knowsDevice_) knowsDevice_ = bool(co_await strictServer.Ask<TSBSResponse>("/UpdateDeviceId", me));
-  if (!knowsDevice_) co_return std::nullopt;
+Task<std::optional<std::vector<RaceSeason>>> RushService::Look(std::string) {
+  if (!co_await IsReady() || !KnowsDevice()) co_return std::nullopt;
+  const RaceDevice me{DeviceId()};
   const auto reply = co_await server.Ask<GetRankingDocumentsResult>("/GetRankingDocuments", me);
   std::optional<Rows<RankingDocument>> rankings = reply->rankings;
   std::optional<Rows<GroupDocument>> groups = reply->groups;
@@ -95,7 +79,7 @@ static int TierOf(const RaceSeason& season) {
 }
 
 Task<std::optional<RaceSeason>> RushService::Join(RaceSeason season) {
-  if (!co_await VantorHelper::WaitReady()) co_return std::nullopt;
+  if (!co_await IsReady()) co_return std::nullopt;
   const RegisterParam me{DeviceId(), season.ranking, std::to_string(TierOf(season)), MarvaneHelper::MyName()};
   const auto reply = co_await server.Ask<RegisterResult>("/Register", me);
   if (reply.IsSilence()) co_return std::nullopt;
@@ -104,7 +88,7 @@ Task<std::optional<RaceSeason>> RushService::Join(RaceSeason season) {
 }
 
 Task<std::optional<RaceSeason>> RushService::Tell(RaceSeason season, int score) {
-  if (!co_await VantorHelper::WaitReady()) co_return std::nullopt;
+  if (!co_await IsReady()) co_return std::nullopt;
   const SubmitParam me{DeviceId(), season.ranking, MarvaneHelper::MyName(), score};
   const auto reply = co_await server.Ask<SubmitResult>("/Submit", me);
   if (!reply || reply->rankings.empty()) co_return std::nullopt;
@@ -114,9 +98,9 @@ Task<std::optional<RaceSeason>> RushService::Tell(RaceSeason season, int score) 
 }
 
 Task<Answer> RushService::AskForPrize(RaceSeason season) {
-  if (!co_await VantorHelper::WaitReady()) co_return Answer{};
+  if (!co_await IsReady()) co_return Answer{};
   const auto reply =
-      co_await strictServer.Ask<ReceiveRewardResponse>("/ReceiveReward", RushRanking{DeviceId(), season.ranking});
+      co_await strictServer.Ask<ReceiveRewardResponse>("/ReceiveReward", RaceRanking{DeviceId(), season.ranking});
   if (reply && reply->reason == "not ranked") co_return Answer{Said::No};
   if (reply) co_return Answer{Said::Yes, {reply->reward.begin(), reply->reward.end()}};
   if (reply.reason == "rewards have been claimed by the user") co_return Answer{Said::TakenBefore};
@@ -124,6 +108,6 @@ Task<Answer> RushService::AskForPrize(RaceSeason season) {
 }
 
 Task<bool> RushService::Confirm(RaceSeason season) {
-  if (!co_await VantorHelper::WaitReady()) co_return false;
-  co_return bool(co_await strictServer.Ask<TSBSResponse>("/Confirm", RushRanking{DeviceId(), season.ranking}));
+  if (!co_await IsReady()) co_return false;
+  co_return bool(co_await strictServer.Ask<TSBSResponse>("/Confirm", RaceRanking{DeviceId(), season.ranking}));
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "outgame/LeagueTransitionQuestion.h"
+#include "ui/screens/Question.h"
+
+namespace engine {
+class Animator;
+}
+
+// A curtain falls before the lobby and rises before that of the league, or back.
+class ChampionsLeagueLobbyTransitionOverlay : public Screen<LeagueTransitionQuestion> {
+ public:
+  void OnCovered();
+  void OnRisen() { Close(); }
+  void OnBackButton(bool&) override {}
+
+ private:
+  void OnOpen(const LeagueTransitionQuestion& question) override;
+
+  std::function<void()> change_;
+
+  Ref<engine::Animator> motion;
+  BOOST_DESCRIBE_CLASS(ChampionsLeagueLobbyTransitionOverlay, (UIBase), (OnCovered, OnRisen), (), (motion))
+};
