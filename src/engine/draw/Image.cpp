@@ -45,6 +45,18 @@ static Cuts Cut(float first, float last, float drawn, float length, float scale)
   return {{0, first / drawn, 1 - last / drawn, 1}, {0, first * scale * fit, length - last * scale * fit, length}, 3};
 }
 
+void Image::PaintBeside(Painter& painter, const Color& tint, const Box& area) {
+  const float width = area.width * goesOn;
+  for (int i = 0; static_cast<float>(i) * goesOn < 1; ++i) {
+    const float beyond = static_cast<float>(i) * width;
+    const bool turns = i % 2 == 0;
+    const Box left{turns ? goesOn : 0, 0, turns ? -goesOn : goesOn, 1};
+    const Box right{turns ? 1 : 1 - goesOn, 0, left.width, 1};
+    painter.Draw(*sprite_, left, {area.x - beyond - width, area.y, width, area.height}, tint, glows);
+    painter.Draw(*sprite_, right, {area.x + area.width + beyond, area.y, width, area.height}, tint, glows);
+  }
+}
+
 void Image::Paint(Painter& painter, const Color& tint) {
   const float shown = std::clamp(amount, 0.0f, 1.0f);
   if (!sprite_ || shown <= 0) return;
@@ -57,6 +69,7 @@ void Image::Paint(Painter& painter, const Color& tint) {
   if (isHigh && !isWide) scale = area.width / sprite_->size.x;
   const Cuts x = Cut(slice.left, slice.right, sprite_->size.x, area.width, scale);
   const Cuts y = Cut(slice.top, slice.bottom, sprite_->size.y, area.height, scale);
+  if (goesOn > 0) PaintBeside(painter, tint, area);
   const float end = area.width * shown;
   for (int i = 0; i < x.pieces; ++i) {
     const float left = x.to[i], right = std::min(x.to[i + 1], end), whole = x.to[i + 1] - left;

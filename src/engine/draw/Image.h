@@ -16,6 +16,7 @@ class Image : public Graphic {
 
   float amount = 1;  // how much of it is seen, from the left; acts between 0 and 1
   bool isMirrored = false;
+  float goesOn = 0;  // its outer share is seen again beside it, as between mirrors: a garden in a wide window
   bool glows = false;  // adds its light to what lies behind
 
   // A name that no drawing has shows nothing.
@@ -30,6 +31,7 @@ class Image : public Graphic {
   bool Covers(Vec2 place) const override;
 
  private:
+  void PaintBeside(Painter& painter, const Color& tint, const Box& area);
   Box Area() const;
   const Sprite* sprite_ = nullptr;
 };

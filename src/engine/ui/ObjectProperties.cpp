@@ -96,6 +96,7 @@ const std::vector<std::pair<std::string, Reader>>& Readers() {
       {"sprite", [](P p, D v) { p.Picture().sprite = templates::ReadSprite(v); }},
       {"amount", [](P p, D v) { p.Picture().amount = v.Number(); }},
       {"mirror", [](P p, D v) { p.Picture().isMirrored = v.Flag(); }},
+      {"goesOn", [](P p, D v) { p.Picture().goesOn = v.Number(); }},
       {"glow", [](P p, D v) { p.Picture().glows = v.Flag(); }},
       {"text", [](P p, D v) { ReadText(v, p.Words()); }},
       {"style", [](P p, D v) { p.Words().style = templates::Look::StyleOf(v); }},
@@ -196,6 +197,7 @@ void ObjectProperties::Apply(SceneObject& object) const {
     image.amount = picture->amount;
     image.color = picture->color;
     image.isMirrored = picture->isMirrored;
+    image.goesOn = picture->goesOn;
     image.glows = picture->glows;
     ApplyTo(image, !isOfWorld);
   }

@@ -15,6 +15,7 @@ struct PictureProperties {
   float amount = 1;
   Color color;
   bool isMirrored = false, glows = false;
+  float goesOn = 0;
 };
 struct WordProperties {
   std::string text;
