@@ -69,13 +69,29 @@ static std::string MailAddress() {
 
 // ---- help ----
 
+static engine::HelpDesk* Desk() {
+  return ApplicationUtil::IsAmazonStore() ? nullptr : engine::Services::Current().help.get();
+}
+
+// The desk's answers arrive as push messages, too.
+void Help::Start() {
+  if (!Desk()) return;
+  const platform::ConfigurationTable& table = PlatformContext::ConfigurationTable();
+  Desk()->Install(table.helpshift_appid, table.helpshift_domain);
+  engine::CloudService& cloud = *engine::Services::Current().cloud;
+  cloud.tokenReceived.Add([](const std::string& token) { Desk()->SetPushToken(token); });
+  cloud.messageReceived.Add([](const engine::PushMessage& message) {
+    if (std::ranges::count(message.data, std::pair<std::string, std::string>("origin", "helpshift")) > 0)
+      Desk()->HandlePush(message.data);
+  });
+}
+
 void Help::ShowHelp() {
   TellPlayer();
   AnalyticsHelper::LogEvent("helpshift_click");
   Platform::SetRecoverPoint("helpshift");
-  const auto& desk = engine::Services::Current().help;
-  if (desk && !ApplicationUtil::IsAmazonStore())
-    desk->ShowQuestions(CustomMetaData());
+  if (Desk())
+    Desk()->ShowQuestions(CustomMetaData());
   else
     NativeInterface::OpenURL(MailAddress());
 }

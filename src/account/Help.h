@@ -8,6 +8,8 @@
 // known of the player.
 class Help {
  public:
+  // Before the first scene.
+  static void Start();
   static void ShowHelp();
 
   static void SetCustomMetaData(const std::string& metaKey, std::string metaValue);

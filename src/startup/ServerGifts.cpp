@@ -3,6 +3,7 @@
 #include "account/AccountStart.h"
 #include "account/CommonDBPrefs.h"
 #include "account/DuplaneHelper.h"
+#include "account/Help.h"
 #include "account/PurchaserRecord.h"
 #include "platform/Platform.h"
 #include "rewards/MessageCenter.h"
@@ -26,6 +27,7 @@ void WatchForServerGifts() {
   StudioGifts::Start();
   MessageCenter::Start();
   PurchaserRecord::Start();
+  Help::Start();
   VantorHelper::OnBeforeInit().Add([] {
     DuplaneHelper::SetTargetKey({{{"usergamedata", {"levelClearCount"}}, {"userwalletdata", {"lumicoin"}}}});
   });
