@@ -10,6 +10,7 @@
 #include "team/screens/LifeMessageListItem.h"
 #include "team/screens/LivesPopup.h"
 #include "team/screens/SelectBadgePopup.h"
+#include "team/screens/TeamBench.h"
 #include "team/screens/TeamChatLine.h"
 #include "team/screens/TeamCreatePopup.h"
 #include "team/screens/TeamEditPopup.h"
@@ -31,6 +32,7 @@ void RegisterTeam() {
   Register<LifeMessageListItem>("LifeMessageListItem");
   Register<LivesPopup>("LivesPopup");
   Register<SelectBadgePopup>("SelectBadgePopup");
+  Register<TeamBench>("TeamBench");
   Register<TeamChatLine>("TeamChatLine");
   Register<TeamCreatePopup>("TeamCreatePopup");
   Register<TeamEditPopup>("TeamEditPopup");

@@ -6,6 +6,7 @@
 #include "puzzle/level/Root.h"
 #include "team/Messages.h"
 #include "team/TeamDBController.h"
+#include "team/screens/TeamBench.h"
 #include "team/screens/TeamCreatePopup.h"
 
 static constexpr int unlockLevel = 23;
@@ -38,9 +39,11 @@ TeamMainNew::Obstacle TeamMainNew::FindObstacle() {
 void TeamMainNew::RefreshUI() {
   const auto [words, lumi] = FindObstacle();
   const bool isFree = words.empty(), hasTeam = TeamDBController::Instance().HasTeam();
+  const bool hasJustJoined = beforeJoinUI->IsActiveItself() && isFree && hasTeam;
   notice->SetActive(!isFree);
   beforeJoinUI->SetActive(isFree && !hasTeam);
   afterJoinUI->SetActive(isFree && hasTeam);
+  if (hasJustJoined) bench->CoGather();
   if (isFree) return;
   noticeWords->hasMarkup = true;
   noticeWords->SetText(words);

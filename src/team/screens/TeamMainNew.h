@@ -4,6 +4,7 @@
 
 #include "outgame/OutgamePageBase.h"
 
+class TeamBench;
 struct Team;
 struct User;
 namespace engine {
@@ -33,8 +34,9 @@ class TeamMainNew : public OutgamePageBase {
   Routine following_;
 
   Ref<SceneObject> notice, beforeJoinUI, afterJoinUI;
+  Ref<TeamBench> bench;
   Ref<engine::Image> noticeLumi;
   Ref<engine::Text> noticeWords;
   BOOST_DESCRIBE_CLASS(TeamMainNew, (OutgamePageBase), (OnClickCreateTeam), (),
-                       (notice, beforeJoinUI, afterJoinUI, noticeLumi, noticeWords))
+                       (notice, beforeJoinUI, afterJoinUI, bench, noticeLumi, noticeWords))
 };
