@@ -1,5 +1,6 @@
 #include "lobby/LateDeliveries.h"
 
+#include "outgame/LobbyEnterFlow.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/Mercan.h"
 #include "ui/screens/Question.h"
@@ -19,7 +20,9 @@ Task<> LateDeliveries::ShowAll() {
 
 // While another purchase shows its result, this one waits for the next time.
 Task<> LateDeliveries::ShowPending() {
-  while (HasPending()) {
+  for (;;) {
+    co_await UntilLobbyIsFree();
+    if (!HasPending()) co_return;
     co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
     const std::vector<RewardAnimationData> rewards = std::move(pending_.front());
     pending_.pop_front();

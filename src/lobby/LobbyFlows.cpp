@@ -34,8 +34,6 @@ using engine::Preferences;
 
 namespace {
 
-bool IsCovered() { return SceneUIManager::Instance()->CurrentUICount() > 1; }
-
 // What the won level brought comes home first.
 class ClearInfoFlow : public LobbyEnterFlowChainBase {
  public:
@@ -58,8 +56,6 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
     hasBegun_ = true;
     lobby_->SetParam({});
     co_await lobby_->CoClearAnimation(level_.isPlayedLastLevel, level_.prevStar, level_.currStar);
-    // Nobody is waiting: who has opened something meanwhile is not interrupted by what comes next.
-    if (lobby_ && IsCovered()) co_await Until([] { return !IsCovered(); });
     co_return FlowEnd::RunNext;
   }
 
@@ -181,6 +177,7 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
   }
   Task<FlowEnd> Run() override {
     co_await event_.Open(LiveEvent::From::Greeting);
+    co_await UntilLobbyIsFree();
     co_return lobby_&& ShowGuide(*lobby_, event_) ? FlowEnd::KillChain : FlowEnd::RunNext;
   }
 

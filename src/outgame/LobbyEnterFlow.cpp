@@ -1,7 +1,18 @@
 #include "outgame/LobbyEnterFlow.h"
 
 #include "foundation/Guard.h"
+#include "outgame/OutgameMain.h"
+#include "ui/screens/SceneUIManager.h"
 #include "utilities/UniversalUtility.h"
+
+Task<> UntilLobbyIsFree() {
+  const auto isFree = [] {
+    if (!SceneUIManager::HasInstance()) return true;
+    const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+    return OutgameMain::Current() && screens->CurrentUICount() < 2 && !screens->isSceneChanging;
+  };
+  if (!isFree()) co_await Until(isFree);
+}
 
 void LobbyEnterFlowManager::AddChain(std::unique_ptr<LobbyEnterFlowChainBase> flow) {
   chain_->push_back(std::move(flow));
@@ -24,11 +35,15 @@ void LobbyEnterFlowManager::StartRunFlow(std::function<void()> finishCallback) {
 Task<> LobbyEnterFlowManager::RunFlows(std::shared_ptr<Chain> chain, std::function<void()> finishCallback) {
   LobbyEnterFlowManager& manager = Instance();
   for (const auto& flow : *chain) {
+    co_await UntilLobbyIsFree();
+    if (chain != manager.chain_) co_return;
     if (!IsRunnable(*flow)) continue;
     const FlowEnd end = co_await flow->Run();
     if (chain != manager.chain_) co_return;
     if (end == FlowEnd::KillChain) co_return manager.Killed();
   }
+  co_await UntilLobbyIsFree();
+  if (chain != manager.chain_) co_return;
   UniversalUtility::InvokeSafely(finishCallback);
   if (chain == manager.chain_) manager.Killed();
 }

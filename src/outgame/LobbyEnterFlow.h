@@ -24,7 +24,11 @@ class LobbyEnterFlowChainBase {
   virtual void ForceKill() {}
 };
 
-// Runs the flows one after the other. The lobby fills the chain, starts it, and drops it when the player leaves.
+// Until nothing lies over the lobby. Nobody interrupts what the player has opened meanwhile.
+Task<> UntilLobbyIsFree();
+
+// Runs the flows one after the other, each when the lobby is free. The lobby fills the chain, starts it, and drops it
+// when the player leaves.
 class LobbyEnterFlowManager : public Singleton<LobbyEnterFlowManager> {
  public:
   // A chain that was started has run through or was killed by a flow, but was not dropped.

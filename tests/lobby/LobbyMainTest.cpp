@@ -4,6 +4,7 @@
 #include "lobby/StarChestBanner.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 
 namespace {
@@ -137,6 +138,33 @@ TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
   Stack().RequestPopTopUI();
   Run(2);
   EXPECT_FALSE(OutgameTutorialManager::IsShowing());
+}
+
+// Play is pressed while the calendar's coins still fly, and another greeting is due.
+TEST_F(LobbyMainTest, NoGreetingOpensOverWhatThePlayerHasOpened) {
+  OpenAfter(52);
+  for (int i = 0; i < 12; ++i) {
+    Run(0.5);
+    if (Top() != "OutgameMain") Stack().RequestPopTopUI();
+  }
+  HearTime(world, {2026, 8, 15, 12});
+  Root::Data().gamedata.record().carrotLevel = 1;
+  engine::Preferences::SetInt("winningstreak_needshoweffect", 1);
+  Shell().GoTo(OutgamePageType::Store, false);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Run(2);
+  ASSERT_EQ(Top(), "LumisCalendarPopup");
+  Click("OpenButton");
+  Run(2);
+  for (; Top() == "ChestOpenPopup"; Run(0.1)) Click("Stage");
+  while (Top() != "RewardAnimation") Run(0.05);
+  Run(0.5);
+  Tap("PlayButton");
+  Run(4);
+  ASSERT_EQ(Top(), "ReadyPopup");
+  Click("Cross");
+  Run(2);
+  EXPECT_EQ(Top(), "WinningStreakPopup") << "it has waited";
 }
 
 }  // namespace
