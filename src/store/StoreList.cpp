@@ -8,6 +8,7 @@
 #include "store/OfferQuestions.h"
 #include "store/Sale.h"
 #include "store/StoreItem.h"
+#include "store/purchase/Mercan.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
@@ -19,6 +20,7 @@ void StoreList::CreateImpl() {
     if (!ObjectPoolManager::Instance()->Contains(pattern->name))
       ObjectPoolManager::Instance()->RegisterPool(pattern->name, pattern, count);
 
+  Mercan::OnLateDelivery().Add(Ref(this), &StoreList::OnLateDelivery);
   tableView->OnGetTotalCellItemCount = [this] {
     return static_cast<int>(products_.size()) + (view_ == View::FirstOfPopup);
   };
@@ -42,6 +44,7 @@ void StoreList::Open(View view) {
 
 void StoreList::Close() {
   offer_.End();
+  products_.clear();
   tableView->ClearAllCells();
 }
 
@@ -49,6 +52,11 @@ void StoreList::Close() {
 void StoreList::Refresh() {
   products_ = StoreShelf::Products(view_);
   tableView->RefreshAll();
+}
+
+// Some things are sold once, and may be paid while the list is open.
+void StoreList::OnLateDelivery(const ShopItem&, const Goods&) {
+  if (!products_.empty()) Refresh();
 }
 
 void StoreList::OnClickMoreOffer() {

@@ -5,6 +5,7 @@
 #include "foundation/TSNBehaviour.h"
 #include "gamelog/Offer.h"
 #include "store/StoreShelf.h"
+#include "wallet/ShopItem.h"
 
 class StoreItem;
 class TableView;
@@ -22,6 +23,7 @@ class StoreList : public TSNBehaviour {
  private:
   void CreateImpl() override;
   void Refresh();
+  void OnLateDelivery(const ShopItem& product, const Goods& goods);
   bool IsMoreOffer(int index) const { return index == static_cast<int>(products_.size()); }
   const Ref<SceneObject>& PatternOf(int index) const;
   Ref<SceneObject> GetRow(int index);

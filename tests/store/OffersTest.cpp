@@ -1,10 +1,13 @@
 #include "engine/net/Http.h"
 #include "engine/services/Services.h"
+#include "engine/services/StandIns.h"
 #include "net/ServerTime.h"
+#include "outgame/StoreQuestions.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/TimerTypeImpl.h"
 #include "startup/StoreStart.h"
 #include "store/OfferQuestions.h"
+#include "store/StoreItem.h"
 #include "store/purchase/ProductEffects.h"
 #include "tests/SceneTest.h"
 #include "ui/screens/Question.h"
@@ -157,6 +160,28 @@ TEST_F(BoughtOffersTest, EveryOneBringsWhatItShowsOnce) {
     if (product != std::string_view("newadfree")) EXPECT_EQ(answer->size(), goods.size()) << screen;
     EXPECT_EQ(Wallet::GetItemCount(id), before + count) << screen;
   }
+}
+
+// "Only one chance!": the money arrives while the store is still open.
+TEST_F(BoughtOffersTest, WhatIsSoldOnceIsNotPaidTwice) {
+  dynamic_cast<engine::StoreStandIn&>(*engine::Services::Current().store).manner =
+      engine::StoreStandIn::Manner::PaysLater;
+  Ask(StoreQuestion{});
+  Run(1);
+  const auto pressFirstRow = [&] {
+    world.FindFirst<StoreItem>()->Object().GetBelow<engine::Button>().front()->TakeClick();
+    Run(1);
+  };
+  for (int press = 0; press < 2; ++press) {
+    pressFirstRow();
+    ASSERT_EQ(Words("Title"), "Payment Pending");
+    Press("Ok");
+    EXPECT_EQ(engine::StoreStandIn::Book().size(), 1u);
+  }
+  Run(21);
+  ASSERT_EQ(Preferences::GetText("buyBeginner"), "true");
+  pressFirstRow();
+  EXPECT_EQ(engine::StoreStandIn::Book().back().storeId.find("beginner"), std::string::npos) << "another row is first";
 }
 
 TEST_F(OffersTest, ProductsDoTheirOwnPartOnceTheyArePaid) {

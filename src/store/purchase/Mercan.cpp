@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "account/PurchaserRecord.h"
 #include "account/VantorHelper.h"
@@ -36,6 +37,7 @@ namespace {
 struct State {
   enum { Closed, Opening, Open } store = Closed;
   bool isPurchasing = false;
+  std::set<std::string> pending;  // ids in the catalogue
   Event<> finishInitialize;
   Event<const ShopItem&, Reason> purchaseFailed;
   Event<const ShopItem&, const Goods&> lateDelivery;
@@ -64,6 +66,7 @@ const StoreProduct* Sold(const std::string& shopItemId) {
 
 bool Mercan::IsInitialized() { return Current().store == State::Open; }
 bool Mercan::IsPurchasing() { return Current().isPurchasing; }
+bool Mercan::IsPending(const std::string& shopItemId) { return Current().pending.contains(shopItemId); }
 Event<>& Mercan::OnFinishInitialize() { return Current().finishInitialize; }
 Event<const ShopItem&, Reason>& Mercan::OnPurchaseFailed() { return Current().purchaseFailed; }
 Event<const ShopItem&, const Goods&>& Mercan::OnLateDelivery() { return Current().lateDelivery; }
@@ -96,9 +99,17 @@ static void Count(const Delivery& delivery, const StorePurchase& purchase) {
          .transactionID = delivery.output.transactionId}});
 }
 
+static Delivery Take(const StorePurchase& purchase) {
+  if (purchase.isPaid)
+    Current().pending.erase(purchase.productId);
+  else
+    Current().pending.insert(purchase.productId);
+  return Deliver(purchase);
+}
+
 // What nobody waits for: an earlier run left it open, it was paid at last, or the player owns it for good.
 static void TakeLate(const StorePurchase& purchase) {
-  const Delivery delivery = Deliver(purchase);
+  const Delivery delivery = Take(purchase);
   if (!delivery.product) return;
   Count(delivery, purchase);
   LogEnd(delivery.product->id, delivery.output, -1, delivery.product->price);
@@ -188,7 +199,7 @@ static Task<PurchaseOutput> Buy(const ShopItem* product) {
   const Signal<PurchaseOutput> ended;
   Store().Buy(product->id, [ended](const StoreResult& result, const StorePurchase& purchase) {
     if (!result.ok) return ended.Give({.reason = ReasonOf(result.reason), .detailReason = result.message});
-    const Delivery delivery = Deliver(purchase);
+    const Delivery delivery = Take(purchase);
     if (delivery.product) Count(delivery, purchase);
     ended.Give(delivery.output);
   });

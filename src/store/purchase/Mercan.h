@@ -25,6 +25,8 @@ class Mercan {
   // By the store's name of the product. One at a time. The goods of a purchase that went well are in the wallet.
   static Task<PurchaseOutput> Purchase(std::string productId);
   static bool IsPurchasing();
+  // Bought, but not paid yet: it comes by itself.
+  static bool IsPending(const std::string& shopItemId);
   static Event<const ShopItem&, Reason>& OnPurchaseFailed();
   // Something paid for earlier has come by itself and is in the wallet: the player should see it. The goods are those
   // that were really given.
