@@ -36,9 +36,9 @@ void Attempt::Begin(const Ref<PuzzleCtrl>& level) {
   if (!Director::Instance().IsFirstSession) {
     game.isPlaying = !isNotUseHeart_;
     if (game.isPlaying && HeartSystem::IsMax()) HeartSystem::SetPlayHeartTime();
-    QelvoStart();
   }
   root.gamedata.SaveContext();
+  QelvoStart();
   if (isOnPath) GameStatsGameplayTracker::BeginAttempt();
 }
 
@@ -63,12 +63,14 @@ bool Attempt::Finish(const ScoreInfo& scoreInfo, int touchCount) {
 bool Attempt::Lose(GameOver why) {
   if (!IsOpen()) return false;
   state_ = State::Over;
-  if (!isNotUseHeart_) Spend(Where::LevelFail, {{"heart", 1}});
+  if (CostsLife()) Spend(Where::LevelFail, {{"heart", 1}});
   Release();
   GameStatsGameplayTracker::FinishAttemptNotCleared();
   QelvoEndLost(why);
   return true;
 }
+
+bool Attempt::CostsLife() const { return HeartSystem::CostsLife(isNotUseHeart_); }
 
 // Whoever closes the game from here on pays no life.
 void Attempt::Release() {

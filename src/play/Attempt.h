@@ -27,8 +27,10 @@ class Attempt {
   bool IsWon() const { return state_ == State::Won; }
   // The level's bonus is over as well: whether the win counts.
   bool Finish(const ScoreInfo& scoreInfo, int touchCount);
-  // Whether it does. It costs a life.
+  // Whether it does.
   bool Lose(GameOver why);
+  // What that takes from the player.
+  bool CostsLife() const;
 
  private:
   enum class State { Over, Open, Won };
@@ -54,7 +56,6 @@ class Attempt {
 
   State state_ = State::Over;
   Ref<PuzzleCtrl> level_;
-  bool isNotUseHeart_ = false;    // lives were infinite when it began
-  bool isProgressLevel_ = false;  // its start was told
+  bool isNotUseHeart_ = false;  // lives were infinite when it began
   float startMissionLifeCount_ = 0;
 };

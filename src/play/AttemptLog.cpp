@@ -45,46 +45,41 @@ int Percent(int part, int whole) {
 }  // namespace
 
 void Attempt::QelvoStart() {
-  isProgressLevel_ = true;
   AnalyticsHelper::StartStageEvent(QelvoLogEvent::Log(Root::Data().currentLevel), anyLevel);
 }
 
 void Attempt::QelvoEndWon(const ScoreInfo& scoreInfo, int touchCount) {
   const Data::LevelData& level = level_->Level();
-  if (std::exchange(isProgressLevel_, false)) {
-    const std::string name = QelvoLogEvent::Log(level);
-    AnalyticsHelper::EndStageEvent(true, scoreInfo.star, 0, anyLevel);
-    AnalyticsHelper::LogEvent("CurrentCoin", name, Wallet::GetItemCount("lumicoin"));
-    AnalyticsHelper::LogEvent("LevelQuality", name, 1, 101 - Percent(touchCount, level.touchLimit),
-                              fmt::format("GainMove:{}|UseMove:{}|Retry:{}", level.touchLimit, touchCount, retryCount));
-  }
+  const std::string name = QelvoLogEvent::Log(level);
+  AnalyticsHelper::EndStageEvent(true, scoreInfo.star, 0, anyLevel);
+  AnalyticsHelper::LogEvent("CurrentCoin", name, Wallet::GetItemCount("lumicoin"));
+  AnalyticsHelper::LogEvent("LevelQuality", name, 1, 101 - Percent(touchCount, level.touchLimit),
+                            fmt::format("GainMove:{}|UseMove:{}|Retry:{}", level.touchLimit, touchCount, retryCount));
   WriteClearInfoCustomLog(GameOver::CLEAR, scoreInfo);
 }
 
 void Attempt::QelvoEndLost(GameOver why) {
   const Data::LevelData& level = level_->Level();
-  if (std::exchange(isProgressLevel_, false)) {
-    const std::string name = QelvoLogEvent::Log(level);
-    Data::Tutorial& tutorial = Root::Data().tutorialdata;
-    if (Wallet::GetItemCount("heart") == 0 && tutorial.record().isFirstHeartZero) {
-      AnalyticsHelper::LogEvent("HeartZero", name);
-      tutorial.record().isFirstHeartZero = false;
-      tutorial.SaveContext();
-    }
-    std::string text = fmt::format("FailType:{}|Retry:{}", engine::NameOf(why), retryCount);
-    int required = 0, remaining = 0;
-    for (std::size_t i = 0; i < level.missionInfo.size() && i < level_->missions.size(); ++i) {
-      const int missing = level_->missions[i]->count;
-      if (const std::string kind = KindName(level.missionInfo[i]); !kind.empty())
-        text += fmt::format("|{}:{}", kind, missing);
-      required += level.missionInfo[i].missionCount;
-      remaining += missing;
-    }
-    if (why != GameOver::NOTOUCHBLOCK)
-      AnalyticsHelper::LogEvent("LevelQuality", name, why == GameOver::EXITGAME ? -1 : 0,
-                                Percent(required - remaining, required) - 101, text);
-    AnalyticsHelper::EndStageEvent(false, -1, 0, anyLevel);
+  const std::string name = QelvoLogEvent::Log(level);
+  Data::Tutorial& tutorial = Root::Data().tutorialdata;
+  if (Wallet::GetItemCount("heart") == 0 && tutorial.record().isFirstHeartZero) {
+    AnalyticsHelper::LogEvent("HeartZero", name);
+    tutorial.record().isFirstHeartZero = false;
+    tutorial.SaveContext();
   }
+  std::string text = fmt::format("FailType:{}|Retry:{}", engine::NameOf(why), retryCount);
+  int required = 0, remaining = 0;
+  for (std::size_t i = 0; i < level.missionInfo.size() && i < level_->missions.size(); ++i) {
+    const int missing = level_->missions[i]->count;
+    if (const std::string kind = KindName(level.missionInfo[i]); !kind.empty())
+      text += fmt::format("|{}:{}", kind, missing);
+    required += level.missionInfo[i].missionCount;
+    remaining += missing;
+  }
+  if (why != GameOver::NOTOUCHBLOCK)
+    AnalyticsHelper::LogEvent("LevelQuality", name, why == GameOver::EXITGAME ? -1 : 0,
+                              Percent(required - remaining, required) - 101, text);
+  AnalyticsHelper::EndStageEvent(false, -1, 0, anyLevel);
   WriteClearInfoCustomLog(why, {});
 }
 

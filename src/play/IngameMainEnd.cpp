@@ -95,7 +95,8 @@ AtStake IngameMain::GetAtStake() const {
   enum { Monday = 1, Tuesday = 2, Thursday = 4, Saturday = 6 };
   const int day = CollectionSystem::GetDayOfWeek();
   const bool counts = day == Monday || day == Tuesday || day == Thursday || day == Saturday;
-  return {.collectCount = counts && CollectionSystem::IsTutorialComplete() ? puzzleCtrl->collectMissionCount : 0,
+  return {.costsLife = attempt_.CostsLife(),
+          .collectCount = counts && CollectionSystem::IsTutorialComplete() ? puzzleCtrl->collectMissionCount : 0,
           .bears = attempt_.bears};
 }
 
@@ -141,6 +142,7 @@ Routine IngameMain::OnLeave() {
 
 // The level is lost, and the player may try again.
 void IngameMain::NoContinue(GameOver type) {
+  const bool costsLife = attempt_.CostsLife();
   if (!attempt_.Lose(type)) return;
   SceneUIManager::Instance()->RequestPopUI(ContinueQuestion{}.screen);
   Director::Instance().UseFreeBooster = true;
@@ -148,8 +150,8 @@ void IngameMain::NoContinue(GameOver type) {
   ++entry.record().failCount;
   entry.SaveContext();
   WinningStreak::Lose();
-  Ask(ReadyQuestion{.isTryAgain = true, .puzzleMission = puzzleCtrl->GetMissions()}, Ref(this),
-      &IngameMain::OnCloseReady, Turn::Queued);
+  Ask(ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .puzzleMission = puzzleCtrl->GetMissions()},
+      Ref(this), &IngameMain::OnCloseReady, Turn::Queued);
 }
 
 // Whoever wants no other try goes back to the lobby.

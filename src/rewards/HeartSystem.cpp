@@ -81,7 +81,8 @@ void HeartSystem::Started() { PayForOpenLevel(); }
 void HeartSystem::PayForOpenLevel() {
   Data::Root& root = Root::Data();
   Data::GameDataRecord& game = root.gamedata.record();
-  if (Director::Instance().IsFirstSession || !game.isPlaying || !Spend(Where::LevelLeftOpen, {{heart, 1}})) return;
+  if (Director::Instance().IsFirstSession || !CostsLife(!game.isPlaying)) return;
+  if (!Spend(Where::LevelLeftOpen, {{heart, 1}})) return;
   Data::UserRecord& user = root.userdata.record();
   if (user.newSavePlayHeartTime != 0) user.newSaveHeartTime = std::exchange(user.newSavePlayHeartTime, 0);
   WinningStreak::Lose();

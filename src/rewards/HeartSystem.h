@@ -16,6 +16,8 @@ class HeartSystem : public SingletonBehaviour<HeartSystem> {
   static Event<int>& heartChargedCallback();
 
   static bool IsInfinite();
+  // A lost level does, unless lives were unlimited when it began or are so at its end.
+  static bool CostsLife(bool wereInfinite) { return !wereInfinite && !IsInfinite(); }
   // For one more try.
   static bool HasLife();
   static bool IsMax();

@@ -10,6 +10,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/PlannerBuild.h"
 #include "rewards/CollectionManager.h"
+#include "rewards/TimerTypeImpl.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
 #include "tests/Ads.h"
@@ -368,6 +369,27 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Lives(), 3);
   PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
   EXPECT_EQ(Lives(), 3);
+}
+
+// Lives may become unlimited in the middle of a level, or cease to be so.
+TEST_F(IngameMainTest, ALevelCostsNothingThatBeginsOrEndsWithUnlimitedLives) {
+  const auto lose = [this] {
+    PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+    Run(2.5);
+    ASSERT_EQ(Top(), "ReadyPopup");
+    EXPECT_EQ(Lives(), 5);
+  };
+  TimerManager& timers = TimerManager::Instance();
+  timers.AddTimer(TimerTypeImpl::InfiniteHeart, 60);
+  Open(4);
+  Begin();
+  timers.RemoveTimer(TimerTypeImpl::InfiniteHeart);
+  lose();
+  EXPECT_EQ(Words("Count"), "5") << "no heart breaks";
+  Click("BtnPlay");
+  Begin();
+  timers.AddTimer(TimerTypeImpl::InfiniteHeart, 60);
+  lose();
 }
 
 TEST_F(IngameMainTest, AnAgentPlaysWithoutAWordAndForNothing) {

@@ -8,7 +8,6 @@
 #include "engine/draw/Text.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
-#include "rewards/HeartSystem.h"
 #include "rewards/WinningStreak.h"
 #include "ui/widgets/AnimationHelpers.h"
 
@@ -18,9 +17,8 @@ const char* StreakClip(int length) {
 }
 
 void LoseList::Show(const AtStake& gathered) {
-  const bool isInfinite = HeartSystem::IsInfinite();
-  heart->SetSprite(isInfinite ? "icon_Life_infinite" : "icon_heart");
-  heartCount->Object().SetActive(!isInfinite);
+  heart->SetSprite(gathered.costsLife ? "icon_heart" : "icon_Life_infinite");
+  heartCount->Object().SetActive(gathered.costsLife);
 
   const bool collects = gathered.collectCount >= 1 && !CollectionSystem::IsMissionComplete();
   collectEvent->SetActive(collects);

@@ -10,8 +10,9 @@ class Image;
 class Text;
 }  // namespace engine
 
-// What an attempt has brought so far, and keeps only when it is won.
+// What an attempt costs and has brought so far, unless it is won.
 struct AtStake {
+  bool costsLife = true;
   int collectCount = 0;  // for the weekday's mission
   int bears = 0;         // for the event shop
 };

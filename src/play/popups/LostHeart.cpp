@@ -6,13 +6,12 @@
 #include "rewards/HeartSystem.h"
 #include "wallet/Wallet.h"
 
-void LostHeart::Show() {
+void LostHeart::Show(bool isOneLost) {
   Get<engine::Animator>()->Play(HeartSystem::IsInfinite() ? "infinite" : "whole");
-  count->SetText(std::to_string(Wallet::GetItemCount("heart") + 1));
+  count->SetText(std::to_string(Wallet::GetItemCount("heart") + isOneLost));
 }
 
 void LostHeart::Crack() {
-  if (HeartSystem::IsInfinite()) return;
   ZDSoundHelper::Play("crystal");
   Get<engine::Animator>()->Play("crack");
 }

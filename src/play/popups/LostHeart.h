@@ -8,11 +8,11 @@ namespace engine {
 class Text;
 }
 
-// How many lives a lost level has left: the heart cracks, and the number falls by one. Infinite lives stay.
+// How many lives a lost level has left: the heart cracks, and the number falls by one, if it has cost any.
 class LostHeart : public Component {
  public:
-  void Show();   // as they were before
-  void Crack();  // once the player sees it
+  void Show(bool isOneLost);  // as they were before
+  void Crack();               // once the player sees it
 
  private:
   void ShowLeft();

@@ -38,6 +38,7 @@ static std::string FriendHint() {
 
 void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   isTryAgain_ = question.isTryAgain;
+  hasLostLife_ = question.hasLostLife;
   for (std::size_t i = 0; i < boosterIcons.size(); ++i)
     useBoosters_.at(i) = boosterIcons[i]->IsInfinite() ? BoosterType::INFINITE : BoosterType::NONE;
 
@@ -53,7 +54,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   friendHint->Object().SetActive(!hint.empty());
   friendHint->SetText(hint);
   heart->Object().SetActive(isTryAgain_);
-  if (isTryAgain_) heart->Show();
+  if (isTryAgain_) heart->Show(hasLostLife_);
   for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < earned);
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
     if (i < question.puzzleMission.size()) view.SetStatusChange(question.puzzleMission[i]->IsSuccess());
@@ -68,7 +69,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
 }
 
 void ReadyPopup::OnPostEnter() {
-  if (isTryAgain_) heart->Crack();
+  if (hasLostLife_) heart->Crack();
   Data::Root& root = Root::Data();
   if (root.userdata.record().isStarRewardTutorialComplete && !root.tutorialdata.record().isShowedTutorial)
     GiveFirstBoosters();

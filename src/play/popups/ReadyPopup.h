@@ -18,6 +18,7 @@ struct ReadyQuestion {
   using Answer = ReadyChoice;
   const char* screen = InLeague("ReadyChampsPopup", "ReadyPopup");
   bool isTryAgain = false;
+  bool hasLostLife = false;
   std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
 };
 
@@ -46,7 +47,7 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   void OfferHelpOnce();
   static void PauseHelp();
 
-  bool isTryAgain_ = false;
+  bool isTryAgain_ = false, hasLostLife_ = false;
   BoosterSlots useBoosters_{};
 
   Ref<SceneObject> lumi, starRoot, hardLevelBadge, hardlevelBanner;
