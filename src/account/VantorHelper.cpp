@@ -105,6 +105,7 @@ std::optional<engine::Date> VantorHelper::ServiceUnavailableUntilUtc() {
 // ---- whom it concerns ----
 
 Event<>& VantorHelper::OnBeforeInit() { return VantorState::Current().onBeforeInit; }
+bool VantorHelper::IsRefused() { return VantorState::Current().isRefused; }
 Event<LoginResult, LoginBridge::TYPE>& VantorHelper::OnCompleteInit() { return VantorState::Current().onCompleteInit; }
 const std::string& VantorHelper::OnCompleteInitFailReason() { return VantorState::Current().initFailReason; }
 Event<>& VantorHelper::OnSessionExpired() { return VantorState::Current().onSessionExpired; }

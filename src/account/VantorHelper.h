@@ -45,6 +45,8 @@ class VantorHelper {
   // Why not; empty if it is.
   static std::string IsReadyFalseReason();
   static LoginState CurrentState();
+  // The server does not know the account, or no longer takes its password.
+  static bool IsRefused();
   // The login has ended, whatever came of it.
   static bool IsInitFinished();
   // Logs in again after a failure. Nothing happens while a login runs, after a success, or once the session expired.

@@ -130,6 +130,7 @@ static RaisingTask<bool> AttemptLogin(LoginInfo account, TYPE type) {
     co_await ForgetPlayerAndQuit(ShowAccountDeletedAlert);
     co_return false;
   }
+  VantorState::Current().isRefused = error == ErrorCode::ServerError;
   if (error != ErrorCode::None) {
     EndAttempt(error, type, "Login fail. Backend.Login error:" + NameOf(error) + " message:" + message);
     co_return false;

@@ -27,7 +27,7 @@ struct VantorState {
   std::string accessToken;
   std::vector<BanRestriction> banInfos;
   LoginState currentState = LoginState::TryConnect;
-  bool isInitFinished = false, isInitFailedByServiceUnavailable = false;
+  bool isInitFinished = false, isInitFailedByServiceUnavailable = false, isRefused = false;
   std::string initFailReason;
   std::map<LoginBridge::TYPE, std::unique_ptr<LoginBridge>> bridges;
 

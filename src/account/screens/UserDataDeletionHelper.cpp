@@ -27,7 +27,8 @@ Task<bool> DeleteFromServer() {
   if (!vantor::Backend::HasServer()) co_return true;
   co_await Until(VantorHelper::IsInitFinished);
   if (!VantorHelper::IsReady()) co_await VantorHelper::ManualInitAsync();
-  if (!VantorHelper::UserId()) co_return true;  // no server knows this player
+  const bool isKnown = VantorHelper::UserId() && !VantorHelper::IsRefused();
+  if (!isKnown) co_return true;  // all that is left of this player is here
   co_return (co_await VantorHelper::DeleteUser()).isOk;
 }
 

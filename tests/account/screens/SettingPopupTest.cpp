@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "account/VantorHelper.h"
+#include "account/VantorState.h"
 #include "account/screens/AccountDeletionHelper.h"
 #include "config/Configuration.h"
 #include "engine/controls/Input.h"
@@ -165,6 +166,27 @@ TEST_F(SettingPopupTest, DeletesTheAccountOnItsServerToo) {
   EXPECT_TRUE(engine::Preferences::Has("ACCOUNT_DELETED"));
   EXPECT_THAT(town.Lines().back(), testing::StartsWith("accounts POST /DeleteId 200 " + account));
   EXPECT_TRUE(engine::LifeCycle::Current().IsQuitting());
+  engine::Resources::Open("assets");
+  Configuration::LoadOrCreate();
+}
+
+// No login will ever lead to what the server may still have.
+TEST_F(SettingPopupTest, WhomTheServerRefusesCanDeleteWhatIsHere) {
+  const TemporaryFolder settings;
+  town::Town town;
+  town.WriteSettings(settings.Path());
+  engine::Resources::Open("assets", settings.Path());
+  Configuration::LoadOrCreate();
+  vantor::VantorState::Current().SetInfo({"somebody", "with an old password"});
+  VantorHelper::Init();
+  Open();
+  while (!VantorHelper::IsInitFinished()) Run(0.05);
+  EXPECT_TRUE(VantorHelper::IsRefused());
+  TickBoth();
+  Seen<engine::TextInput>("Word")->SetText("DELETE");
+  Press("Delete");
+  for (int frame = 0; frame < 600 && !Seen<engine::Text>("AccountDeletionCompleteText"); ++frame) Run(0.05);
+  EXPECT_TRUE(engine::Preferences::Has("ACCOUNT_DELETED"));
   engine::Resources::Open("assets");
   Configuration::LoadOrCreate();
 }
