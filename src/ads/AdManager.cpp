@@ -245,7 +245,10 @@ void AdManager::OpenVideo(Video& video, const std::string& zone, std::function<v
       [this, &video, zone, begun = Now()](VideoResult result) { return CountVideo(result, video, zone, begun); },
       std::move(onClose));
   videoAdShown_ = true;
-  videoGuard_.Watch([close] { close(VideoResult::COMPLETE_SHOW); });
+  videoGuard_.Watch([close, &video] {
+    close(VideoResult::COMPLETE_SHOW);
+    video.GiveUp();
+  });
   try {
     video.Show(zone, close);
   } catch (...) {
@@ -303,7 +306,10 @@ static InterstitialResult CountInterstitial(InterstitialResult result) {
 void AdManager::OpenInterstitial(const std::string& zone, std::function<void(InterstitialResult)> onClose) {
   const auto close =
       Once<InterstitialResult>(AdType::INTERSTITIAL, interstitialGuard_, CountInterstitial, std::move(onClose));
-  interstitialGuard_.Watch([close] { close(InterstitialResult::CLOSED); });
+  interstitialGuard_.Watch([this, close] {
+    close(InterstitialResult::CLOSED);
+    if (interstitial_) interstitial_->GiveUp();
+  });
   try {
     interstitial_->Show(zone, close);
   } catch (...) {

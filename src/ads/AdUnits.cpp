@@ -39,7 +39,20 @@ void AdUnit::Load() {
   if (status_ == Status::Loading || status_ == Status::Showing) return;
   Destroy();
   status_ = Status::Loading;
-  mediation_.DoWithInitSafety(Mine([this] { Request(); }), Mine([this] { status_ = Status::Idle; }));
+  mediation_.DoWithInitSafety(Mine([this] { Request(); }), Mine([this] {
+                                status_ = Status::Idle;
+                                Retry();
+                              }));
+}
+
+// One attempt is planned, whoever asks for it how often.
+void AdUnit::Retry() {
+  if (std::exchange(isRetryPlanned_, true)) return;
+  TaskManager::DoSecondsAfter(Mine([this] {
+                                isRetryPlanned_ = false;
+                                if (status_ == Status::Idle) Load();
+                              }),
+                              retryInterval);
 }
 
 engine::AdRequest AdUnit::Wanted() const { return AdMediation::Request(KindOf(type), key_); }
@@ -66,7 +79,7 @@ void AdUnit::ReportPaid(const engine::AdPayment& payment) const { ReportPayment(
 // ---- on the whole screen ----
 
 void FullScreenAd::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan) {
-  if (load.ad == 0) TaskManager::DoSecondsAfter(Mine([this] { Load(); }), retryInterval);
+  if (load.ad == 0) Retry();
 }
 
 bool FullScreenAd::IsReady() {
@@ -91,7 +104,7 @@ void FullScreenAd::Play(const std::string& zone, engine::AdListener listener) tr
   status_ = Status::Showing;
   begunAt_ = Now();
   SaveAsLastViewed(type == AdType::VIDEO ? "video" : "interstitial", source_);
-  listener.onOpened = Mine([this] { LogImpression("delay", static_cast<float>(Elapsed())); });
+  listener.onOpened = Shown([this] { LogImpression("delay", static_cast<float>(Elapsed())); });
   Network().Show(ad_, std::move(listener));
 } catch (...) {
   End();
@@ -103,6 +116,10 @@ void FullScreenAd::End() {
   Load();
 }
 
+void FullScreenAd::GiveUp() {
+  if (status_ == Status::Showing) End();
+}
+
 void Interstitial::Show(const std::string& zone, std::function<void(InterstitialResult)> onClosed) {
   if (!IsAvailable()) return TaskManager::DoNextFrame([onClosed] { onClosed(InterstitialResult::NOT_LOADED); });
   didClicked_ = false;
@@ -112,10 +129,10 @@ void Interstitial::Show(const std::string& zone, std::function<void(Interstitial
     onClosed(result);
   };
   Play(zone,
-       {.onClicked = Mine([this] { didClicked_ = true; }),
-        .onClosed = Mine([this, end] { end(didClicked_ ? InterstitialResult::CLICKED : InterstitialResult::CLOSED); }),
-        .onPaid = Mine([this](const engine::AdPayment& payment) { ReportPaid(payment); }),
-        .onFailed = Mine([end](const engine::AdError&) { end(InterstitialResult::SHOW_FAILED); })});
+       {.onClicked = Shown([this] { didClicked_ = true; }),
+        .onClosed = Shown([this, end] { end(didClicked_ ? InterstitialResult::CLICKED : InterstitialResult::CLOSED); }),
+        .onPaid = Shown([this](const engine::AdPayment& payment) { ReportPaid(payment); }),
+        .onFailed = Shown([end](const engine::AdError&) { end(InterstitialResult::SHOW_FAILED); })});
 }
 
 // ---- videos ----
@@ -155,17 +172,17 @@ void Video::Show(const std::string& zone, std::function<void(VideoResult)> onClo
   if (!IsAvailable()) return TaskManager::DoNextFrame([onClosed] { onClosed(VideoResult::SHOW_FAILED); });
   rewarded_ = paid_ = closed_ = std::nullopt;
   Platform::SetRecoverPoint("rewardvideoads");
-  Play(zone, {.onRewarded = Mine([this] {
+  Play(zone, {.onRewarded = Shown([this] {
                 rewarded_ = Elapsed();
                 LogSequence();
               }),
-              .onClosed = Mine([this, onClosed] {
+              .onClosed = Shown([this, onClosed] {
                 closed_ = Elapsed();
                 LogSequence();
-                TaskManager::DoSecondsAfter(Mine([this, onClosed] { OnClosed(onClosed); }), patience);
+                TaskManager::DoSecondsAfter(Shown([this, onClosed] { OnClosed(onClosed); }), patience);
               }),
-              .onPaid = Mine([this](const engine::AdPayment& payment) { OnPaid(payment); }),
-              .onFailed = Mine([this, onClosed](const engine::AdError& error) {
+              .onPaid = Shown([this](const engine::AdPayment& payment) { OnPaid(payment); }),
+              .onFailed = Shown([this, onClosed](const engine::AdError& error) {
                 TSNLogger::Log("[Promotion] a video could not be shown: " + error.message);
                 LogOutcome(false);
                 End();

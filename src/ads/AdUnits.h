@@ -43,6 +43,8 @@ class AdUnit : public engine::Living {
   enum class Status { Idle, Loading, Loaded, Showing };
 
   virtual engine::AdRequest Wanted() const;
+  // In half a minute, if there is none by then.
+  void Retry();
   // The load has ended one way or the other.
   virtual void OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) = 0;
   void ReportPaid(const engine::AdPayment& payment) const;
@@ -63,6 +65,8 @@ class AdUnit : public engine::Living {
 
  private:
   void Request();
+
+  bool isRetryPlanned_ = false;
 };
 
 // One whose ads take the whole screen. It fetches the next behind each show, and half a minute after none was found.
@@ -72,6 +76,8 @@ class FullScreenAd : public AdUnit {
 
   // Whether there is one to show. One that has grown old makes room for the next.
   bool IsReady();
+  // The end of its show will never be told.
+  void GiveUp();
 
  protected:
   void OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) override;
@@ -82,6 +88,13 @@ class FullScreenAd : public AdUnit {
   template <class... T>
   void LogImpression(const char* step, const T&... values) const;
   void LogOutcome(bool isSuccess) const;
+  // What hears of the ad that is loaded now, and of no later one.
+  template <class Action>
+  auto Shown(Action action) {
+    return [self = Ref<FullScreenAd>(this), ad = ad_, action](const auto&... values) {
+      if (self && self->ad_ == ad) action(values...);
+    };
+  }
   double Elapsed() const;  // seconds since the show began
 
   std::string zone_;

@@ -26,14 +26,11 @@ static IntPlayerPrefs CountOf(const std::string& popupName) { return IntPlayerPr
 bool RewardAd::IsAdInterstitialReward(const std::string& popupName) {
   if (!GlobalNetworkChecker::IsReachable()) return false;
   if (!AdManager::Instance() || !AdManager::Instance()->IsPossibleToShowVideo()) return false;
-  static constexpr const char* pattern = "yyyy/MM/dd";
+  const std::string today = Date::Today().Text("yyyy/MM/dd");
   const StringPlayerPrefs day(popupName + "_ADREWARD_TIME");
-  const std::string stored = day.Get("NONE");
-  const std::optional<Date> begun = Date::Parse(stored, pattern);
-  if (!begun && stored != "NONE") return false;
-  if (begun && Date::Now() - *begun < engine::TimeSpan::OfDays(1)) return CountOf(popupName).Get() < LimitOf(popupName);
-  day.Set(Date::Today().Text(pattern));
-  if (begun) CountOf(popupName).Set(0);
+  if (day.Get() == today) return CountOf(popupName).Get() < LimitOf(popupName);
+  day.Set(today);
+  CountOf(popupName).Set(0);
   return true;
 }
 

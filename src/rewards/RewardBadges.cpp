@@ -28,7 +28,7 @@ static bool SetEpisodes() {
   Data::Root& root = Root::Data();
   const auto rewards = utility::Split(root.userdata.record().episodeRewardInfo.value_or(""), '|');
   bool anyChanged = false;
-  const std::size_t passed = root.LastLevel() / PlannerBuild::levelsPerEpisode;
+  const std::size_t won = root.LastClearLevelIndex() + 1, passed = won / PlannerBuild::levelsPerEpisode;
   for (std::size_t i = 0; i < std::min(rewards.size(), passed); ++i)
     if (const auto taken = engine::ParseInt(rewards[i]))
       anyChanged |= Set(fmt::format("level/episode/{}", i), *taken == 0);

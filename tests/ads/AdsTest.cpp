@@ -125,8 +125,10 @@ TEST_F(AdsTest, ALostNetworkKeepsVideosFromBeginningNotFromPaying) {
 TEST_F(AdsTest, NobodyWaitsForAnEndThatIsNeverTold) {
   Start();
   network->mood = MoodyNetwork::Silent;
-  EXPECT_EQ(Watch(3), ChanceResult::Success);
-  EXPECT_EQ(Preferences::GetInt(countKey), 1);
+  for (int video = 1; video <= 4; ++video) {  // more than there are units
+    EXPECT_EQ(Watch(3), ChanceResult::Success);
+    EXPECT_EQ(Preferences::GetInt(countKey), video);
+  }
 }
 
 // A unit that tells the end of its show twice, and takes it for a cancelled one.
@@ -161,6 +163,15 @@ TEST_F(AdsTest, VideosComeAsSoonAsThePlayerHasAnswered) {
   EXPECT_FALSE(AdManager::Instance()->IsPossibleToShowVideo());
   UmpHelper::ShowConsentAgain().Forget();
   Run(1);
+  EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
+}
+
+TEST_F(AdsTest, VideosComeAfterAConsentServiceThatAnswersLate) {
+  auto& form = dynamic_cast<engine::ConsentStandIn&>(*engine::Services::Current().consent);
+  form.status = engine::ConsentStatus::Required;
+  Start();
+  form.status = engine::ConsentStatus::Obtained;
+  Run(31);
   EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());
 }
 
@@ -204,6 +215,11 @@ TEST_F(AdsTest, ADayHasItsLimits) {
   world.clock.SetUtc(engine::Date::UtcNow().AddDays(1).ticks);
   EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
   EXPECT_EQ(Preferences::GetInt("HeartStorePopup_ADREWARD_COUNT"), 0);
+
+  // The device's date was ahead for a while.
+  Preferences::SetText("HeartStorePopup_ADREWARD_TIME", "2099/01/01");
+  Preferences::SetInt("HeartStorePopup_ADREWARD_COUNT", 5);
+  EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
 }
 
 TEST_F(AdsTest, FreeCoinsAreCountedWhateverTheRecordHolds) {

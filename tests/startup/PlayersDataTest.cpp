@@ -3,6 +3,7 @@
 #include "play/KeepWin.h"
 #include "play/PlayScene.h"
 #include "puzzle/level/ScoreInfo.h"
+#include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
 #include "startup/RestoredProgress.h"
 #include "startup/StoredDataMigrations.h"
@@ -67,6 +68,13 @@ TEST_F(PlayersDataTest, EachEpisodeHasItsEntry) {
     SetDefaultEpisodeRewardInfo();
     EXPECT_EQ(info, kept);
   }
+}
+
+TEST_F(PlayersDataTest, TheLastEpisodesChestWaitsToo) {
+  for (Data::LevelRecordData& level : Root::Data().levelData) level.record().isClear = true;
+  RewardBadges::CheckBadges();
+  const std::size_t last = Root::Data().levelData.size() / 20 - 1;
+  EXPECT_TRUE(BadgeManager::Instance().HasBadge(BadgeType::RedDot, fmt::format("level/episode/{}", last)));
 }
 
 }  // namespace

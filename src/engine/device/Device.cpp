@@ -65,10 +65,18 @@ const std::string& Device::Id() {
   return facts.deviceId;
 }
 
+// What only caches files makes room for a program that needs it.
+static std::int64_t AvailableBytes() {
+  std::ifstream facts("/proc/meminfo");
+  std::int64_t kilobytes = 0;
+  for (std::string name, unit; facts >> name >> kilobytes && name != "MemAvailable:";) std::getline(facts, unit);
+  return kilobytes * 1024;
+}
+
 MemoryUse Device::Memory() const {
   long pages = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> pages >> resident;
-  return {PageBytes(sysconf(_SC_PHYS_PAGES)), PageBytes(sysconf(_SC_AVPHYS_PAGES)), PageBytes(resident)};
+  return {PageBytes(sysconf(_SC_PHYS_PAGES)), AvailableBytes(), PageBytes(resident)};
 }
 
 // The file of a page among the assets, and of nothing else, wherever the address tries to lead.
