@@ -9,6 +9,7 @@
 #include "rewards/RewardSources.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
+#include "tests/HearTime.h"
 #include "tests/TownLobby.h"
 #include "wallet/Wallet.h"
 
@@ -109,6 +110,21 @@ TEST_F(ChampionsLeagueTest, RemindersAndReportsFollowTheSeason) {
   EXPECT_TRUE(LogHelper::GetLevelLogText().ends_with("_3"));
   Record(199).isClear = false;
   EXPECT_FALSE(RewardSources::Current().league());
+}
+
+TEST_F(ChampionsLeagueTest, TheStudioMovesWhereItOpensAndWhereThePathEnds) {
+  EXPECT_EQ(ChampionsLeague::OpenLevel(), 200);
+  town.Tell("league", "opens", "40");
+  town.Tell("league", "path", "100");
+  League().OnVisit();
+  Pass(1);
+  EXPECT_EQ(ChampionsLeague::OpenLevel(), 200);
+  town.SetTime(noon.AddDays(2));
+  HearTime(world, noon.AddDays(2));  // the next season runs
+  League().OnVisit();
+  Pass(1);
+  EXPECT_EQ(ChampionsLeague::OpenLevel(), 40);
+  EXPECT_EQ(PlannerBuild::LastLevelNumber(), 100);
 }
 
 TEST(LeagueLevels, AllPlayersOfASeasonHaveTheSameOrder) {

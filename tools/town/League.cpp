@@ -3,9 +3,13 @@
 
 #include <algorithm>
 
+#include "engine/data/Text.h"
+#include "ranking/service/ChampionsLeague.fbs.h"
 #include "ranking/service/RushRecords.h"
 #include "ranking/service/WeeklyRecords.h"
+#include "tools/town/Memberships.h"
 #include "tools/town/Races.h"
+#include "tools/town/Tables.h"
 
 namespace town {
 
@@ -67,8 +71,10 @@ static RankingDocument DocumentOf(const RaceSeason& season, Date now) {
 
 static RushTable TableOf(Visit& visit, const RaceSeason& season) {
   RushTable table;
+  const Memberships teams(visit);
   for (const Rival& rival : rush.Table(visit, season))
-    table.push_back({rival.name + "|" + rival.id, {.userId = rival.id, .score = rival.score}});
+    table.push_back(
+        {rival.name + "|" + rival.id, {.userId = rival.id, .score = rival.score, .metaData = {teams.Of(rival.id)}}});
   return table;
 }
 
@@ -177,9 +183,14 @@ static WeeklyRanking RankingOf(const RaceSeason& season) {
 
 static WeeklyGroup GroupOf(Visit& visit, const RaceSeason& season) {
   WeeklyGroup group{.rankingId = IdOf(season)};
+  const Memberships teams(visit);
   int rank = 0;
   for (const Rival& rival : week.Table(visit, season))
-    group.leaderboard.push_back({rival.id, {.name = rival.name, .score = rival.score, .rank = ++rank}});
+    group.leaderboard.push_back({rival.id,
+                                 {.name = rival.name,
+                                  .score = rival.score,
+                                  .rank = ++rank,
+                                  .metaData = WeeklyPlayerData{WeeklyTeam{teams.Of(rival.id)}}}});
   return group;
 }
 
@@ -251,8 +262,22 @@ static TSBSResponse ReceiveRewards(Visit& visit, const WeeklyReceiveRequest& whi
   return Say("success");
 }
 
+// What the studio sets for a season: `--tell league.opens=40` opens it after so many levels, `--tell league.path=100`
+// ends the path there.
+static flatbuffers::Offset<championsLeague::GetChampionsLeagueResp> GetSeason(
+    Visit& visit, const championsLeague::GetChampionsLeagueReq&, TableBuilder& answer) {
+  const auto told = [&](const char* name) {
+    const auto found = visit.told.find(name);
+    return static_cast<std::uint16_t>(found == visit.told.end() ? 0 : engine::ParseInt(found->second).value_or(0));
+  };
+  const RaceSeason season = week.Newest(visit);
+  return championsLeague::CreateGetChampionsLeagueRespDirect(
+      answer, IdOf(season).c_str(), season.start.UnixMilliseconds(), season.end.UnixMilliseconds(), told("opens"),
+      told("path"));
+}
+
 extern const Service league{.name = "league",
-                            .settings = {"rankel.url"},
+                            .settings = {"rankel.url", "ChampionsLeagueUrl"},
                             .rows = {{"POST", "/UpdateDeviceId", Json<UpdateDeviceId>},
                                      {"POST", "/GetRankingDocuments", Json<GetRankingDocuments>},
                                      {"POST", "/GetRankings", Json<GetRankings>},
@@ -266,7 +291,8 @@ extern const Service league{.name = "league",
                                      {"POST", "/weekly/updateGroupLeaderBoard", Json<AddScore>},
                                      {"POST", "/weekly/GetMyGroup", Json<GetMyGroup>},
                                      {"POST", "/weekly/GetRewards", Json<GetRewards>},
-                                     {"POST", "/weekly/ReceiveRewards", Json<ReceiveRewards>}},
+                                     {"POST", "/weekly/ReceiveRewards", Json<ReceiveRewards>},
+                                     {"POST", "/championsLeague_v2/getChampionsLeague", Table<GetSeason>}},
                             .tables = Race::tables};
 
 }  // namespace town

@@ -1,17 +1,15 @@
 // Ranked lists: who has the most stars among friends, in a country, in the world. `--tell ranks.players=0` empties
-// them,
-// `--tell ranks.ahead=1` leaves one player of the country ahead, by one star.
+// them, `--tell ranks.ahead=1` leaves one player of the country ahead, by one star.
 
 #include <algorithm>
 
 #include "engine/data/Text.h"
 #include "ranking/service/MarvaneRecords.h"
+#include "tools/town/Memberships.h"
 #include "tools/town/People.h"
 #include "tools/town/Service.h"
 
 namespace town {
-
-static constexpr std::size_t longestList = 1000;
 
 static std::optional<int> Told(const Visit& visit, const std::string& name) {
   const auto told = visit.told.find(name);
@@ -42,26 +40,32 @@ static std::vector<PlayerItemData> Games(Visit& visit) {
 }
 
 static std::vector<PlayerItemData> Everybody(Visit& visit) {
+  if (Told(visit, "players") == 0) return {};
   std::vector<PlayerItemData> all = Games(visit);
-  if (Told(visit, "players") == 0) all.clear();
-  for (const Person& person : People())
-    if (Told(visit, "players") != 0) all.push_back(RowOf(person, visit.now));
+  for (const Person& person : People()) all.push_back(RowOf(person, visit.now));
+  const Memberships teams(visit);
+  for (PlayerItemData& player : all) player.metaData.teamInfo = teams.Of(player.userId);
   return all;
 }
 
 // ---- lists ----
 
 // The first of them, and whoever asks behind these if he is not among them.
-static RankedPlayers Ranked(std::vector<PlayerItemData> players, const std::string& account) {
-  std::ranges::stable_sort(players, std::greater(), &PlayerItemData::score1);
-  if (players.size() > longestList) {
-    const auto behind = players.begin() + longestList;
-    const auto own = std::ranges::find(behind, players.end(), account, &PlayerItemData::userId);
-    const bool isBehind = own != players.end();
+template <class Row, class Score, class Id>
+static Rows<std::optional<Row>> First(std::size_t longest, std::vector<Row> rows, Score Row::*score, Id Row::*id,
+                                      const std::string& asker) {
+  std::ranges::stable_sort(rows, std::greater(), score);
+  if (rows.size() > longest) {
+    const auto behind = rows.begin() + static_cast<std::ptrdiff_t>(longest);
+    const auto own = std::ranges::find(behind, rows.end(), asker, id);
+    const bool isBehind = own != rows.end();
     if (isBehind) std::swap(*behind, *own);
-    players.resize(longestList + isBehind);
+    rows.resize(longest + isBehind);
   }
-  return {players.begin(), players.end()};
+  return {rows.begin(), rows.end()};
+}
+static RankedPlayers Ranked(std::vector<PlayerItemData> players, const std::string& account) {
+  return First(1000, std::move(players), &PlayerItemData::score1, &PlayerItemData::userId, account);
 }
 
 // So that a tester can pass somebody: nobody else is ahead of where the player stood at first.
@@ -94,15 +98,45 @@ static PlayersListResponse List(Visit& visit, const PlayersListRequest& request)
   return {{"success", ""}, Ranked(std::move(all), account), Ranked(std::move(local), account)};
 }
 
+// Those of the player's team, and the other games.
 static PlayersFriendsResponse Friends(Visit& visit, const PlayersFriendsRequest&) {
   const std::string account = AccountOf(visit);
   if (account.empty()) return Refuse<PlayersFriendsResponse>();
-  return {{"success", ""}, Told(visit, "players") == 0 ? RankedPlayers() : Ranked(Games(visit), account)};
+  const std::string team = Memberships(visit).Of(account).teamId;
+  const std::vector<PlayerItemData> games = Games(visit);
+  std::vector<PlayerItemData> friends = Everybody(visit);
+  std::erase_if(friends, [&](const PlayerItemData& player) {
+    const bool isMate = !team.empty() && player.metaData.teamInfo.teamId == team;
+    return !isMate && std::ranges::count(games, player.userId, &PlayerItemData::userId) == 0;
+  });
+  return {{"success", ""}, Ranked(std::move(friends), account)};
 }
 
-static TeamsListResponse Teams(Visit& visit, const TeamsListRequest&) {
-  if (AccountOf(visit).empty()) return Refuse<TeamsListResponse>();
-  return {{"success", ""}, 50, {}, {}};
+// A team has the stars of its members.
+static TeamsListResponse Teams(Visit& visit, const TeamsListRequest& request) {
+  constexpr std::size_t longest = 100;
+  const std::string account = AccountOf(visit);
+  if (account.empty()) return Refuse<TeamsListResponse>();
+  std::map<std::string, int> stars;
+  for (const PlayerItemData& player : Everybody(visit)) stars[player.metaData.teamInfo.teamId] += player.score1;
+  std::vector<TeamItemData> teams;
+  for (const TeamData& team : AllTeams(visit))
+    if (!stars.empty())
+      teams.push_back({.teamId = team._id,
+                       .name = team.name,
+                       .score = stars[team._id],
+                       .memberCount = static_cast<int>(team.members.size()),
+                       .country = team.country,
+                       .metaData = {Memberships::BadgeOf(team)}});
+  std::vector<TeamItemData> local;
+  std::ranges::copy_if(teams, std::back_inserter(local), [&](const TeamItemData& team) {
+    return team.country.empty() || team.country == request.country;
+  });
+  const std::string own = Memberships(visit).Of(account).teamId;
+  return {{"success", ""},
+          teamCapacity,
+          First(longest, std::move(teams), &TeamItemData::score, &TeamItemData::teamId, own),
+          First(longest, std::move(local), &TeamItemData::score, &TeamItemData::teamId, own)};
 }
 
 // ---- what they tell ----

@@ -193,6 +193,14 @@ void EnsureTeams(Visit& visit) {
   }
 }
 
+std::vector<TeamData> AllTeams(Visit& visit) {
+  EnsureTeams(visit);
+  std::vector<TeamData> teams;
+  for (const Database::Row& row : visit.database.Run("select id from teams order by number"))
+    teams.push_back(*FindTeam(visit, row[0]));
+  return teams;
+}
+
 // ---- requests ----
 
 template <class Answer = TSBSResponse>

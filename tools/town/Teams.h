@@ -32,6 +32,8 @@ std::vector<std::string> MembersOf(Visit& visit, const std::string& team);
 
 // Makes the town's teams when somebody first asks for them.
 void EnsureTeams(Visit& visit);
+// All of them, with their members.
+std::vector<TeamData> AllTeams(Visit& visit);
 
 // What these give is the reason against it; empty when it is done.
 std::string Join(Visit& visit, const std::string& team, const std::string& person);
