@@ -15,7 +15,8 @@ class Text;
 // What a ranked list tells of somebody.
 struct RankedEntry {
   std::string name, remark;  // the words of others
-  int badge = 0;             // from 1 on; others show none
+  std::string teamId = {};
+  int badge = 0;  // from 1 on; others show none
   // The game's own words, which may have pictures in them.
   std::string medals;  // beside the remark
   std::vector<std::string> figures;

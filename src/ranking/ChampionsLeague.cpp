@@ -9,6 +9,7 @@
 #include "puzzle/level/Root.h"
 #include "ranking/ChampionsLeagueQuestions.h"
 #include "ranking/LeagueLevels.h"
+#include "ranking/service/PathEnd.h"
 #include "ranking/service/WeeklyService.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
@@ -33,13 +34,18 @@ ChampionsLeague& ChampionsLeague::Instance() {
 
 int ChampionsLeague::OpenLevel() {
   constexpr int usual = 2600;
-  return std::min(usual, PlannerBuild::LastLevelNumber());
+  return std::min(PathEnd::LeagueOpensAt().value_or(usual), PlannerBuild::LastLevelNumber());
 }
 bool ChampionsLeague::IsLocked() { return LevelsWon() < OpenLevel(); }
 
 int ChampionsLeague::SeasonNumber() const { return CurrentSeason() ? CurrentSeason()->number : Kept().number; }
 int ChampionsLeague::NextStage() const { return LeagueLevels::StageAfter(Score(), SeasonNumber()); }
 int ChampionsLeague::PointsFor(const LevelWon& won) const { return won.isLeague ? 1 : 0; }
+
+void ChampionsLeague::OnVisit() {
+  Race::OnVisit();
+  PathEnd::Refresh().Forget();
+}
 
 // ---- what opens ----
 

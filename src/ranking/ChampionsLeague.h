@@ -20,6 +20,7 @@ class ChampionsLeague : public Race {
   int NextStage() const;
   int SeasonNumber() const;
 
+  void OnVisit() override;
   Task<> Open(From from) override;
 
   bool HasRow() const override;

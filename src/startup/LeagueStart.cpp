@@ -5,6 +5,7 @@
 #include "gamelog/LogHelper.h"
 #include "puzzle/level/Root.h"
 #include "ranking/ChampionsLeague.h"
+#include "ranking/service/PathEnd.h"
 #include "rewards/RewardSources.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
@@ -26,6 +27,7 @@ static void AddTrophy(LevelWon& won) {
 }
 
 void StartLeague() {
+  PathEnd::Start();
   OnLevelWon().Add(AddTrophy);
   LogHelper::leagueLevelText() = LevelText;
   RewardSources::Current().league = Season;

@@ -11,6 +11,7 @@
 #include "outgame/RankedList.h"
 #include "puzzle/level/Root.h"
 #include "ranking/screens/LeaderboardTab.h"
+#include "ranking/screens/TeamOffer.h"
 #include "ranking/service/MarvaneHelper.h"
 
 using engine::Preferences;
@@ -26,6 +27,9 @@ static int LastPlaceOf(int tab) { return tab == LeaderboardPopup::Teams ? 100 : 
 void LeaderboardPopup::CreateImpl() {
   people->entryAt = [this](int index) { return EntryAt(tab_, index); };
   teams->entryAt = [this](int index) { return EntryAt(Teams, index); };
+  people->chosen = teams->chosen = [this](int index, const Ref<SceneObject>& row) {
+    OfferTeam(bubble, row, EntryAt(tab_, index), TeamInfoPopupOpenSite::LeaderboardScene);
+  };
   const auto hear = [this](Event<>& changed, std::vector<int> told) {
     changed.Add(Ref(this), std::function<void()>([this, told] {
                   for (const int tab : told) OnAnswer(tab);
@@ -109,6 +113,7 @@ static RankedEntry EntryOf(const PlayerItemData& player) {
   const RankedTeamInfo& team = player.metaData.teamInfo;
   return {.name = player.name.empty() ? "AnonymousPlayer" : player.name,
           .remark = team.teamName,
+          .teamId = team.teamId,
           .badge = team.teamId.empty() ? 0 : team.metaData.badgeIndex,
           .medals = MedalText(player.commonInt),
           .figures = {fmt::format("{:L}", player.score1), fmt::format("Level {}", player.score2)}};
@@ -121,6 +126,7 @@ std::optional<RankedEntry> LeaderboardPopup::EntryAt(int tab, int index) const {
     const auto& team = view.teams->at(at);
     if (!team) return std::nullopt;
     return RankedEntry{.name = team->name,
+                       .teamId = team->teamId,
                        .badge = team->metaData.badgeIndex,
                        .figures = {std::to_string(team->score),
                                    fmt::format("{}/{}", team->memberCount, Marvane().teams.Value()->capacity)}};

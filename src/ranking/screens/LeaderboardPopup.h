@@ -5,6 +5,7 @@
 #include "ranking/service/MarvaneRecords.h"
 #include "ui/screens/Question.h"
 
+class Bubble;
 class LeaderboardTab;
 class RankedList;
 namespace engine {
@@ -52,9 +53,11 @@ class LeaderboardPopup : public Screen<LeaderboardQuestion> {
 
   std::vector<Ref<LeaderboardTab>> tabs;
   Ref<RankedList> people, teams;
+  Ref<Bubble> bubble;
   Ref<SceneObject> spinner, lumi, notice;
   Ref<engine::Image> lumiPicture, noticePicture;
   Ref<engine::Text> lumiWords, noticeWords;
   BOOST_DESCRIBE_CLASS(LeaderboardPopup, (UIBase), (OnClickTab), (),
-                       (tabs, people, teams, spinner, lumi, lumiPicture, lumiWords, notice, noticePicture, noticeWords))
+                       (tabs, people, teams, bubble, spinner, lumi, lumiPicture, lumiWords, notice, noticePicture,
+                        noticeWords))
 };

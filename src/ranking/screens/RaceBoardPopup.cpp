@@ -6,6 +6,7 @@
 #include "engine/ui/LayoutBox.h"
 #include "outgame/RankedList.h"
 #include "ranking/screens/PrizeText.h"
+#include "ranking/screens/TeamOffer.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "rewards/CountdownText.h"
 #include "ui/screens/PressSound.h"
@@ -15,6 +16,11 @@ using State = Race::State;
 
 void RaceBoardPopup::CreateImpl() {
   racers->entryAt = [this](int index) { return EntryAt(index); };
+  racers->chosen = [this](int index, const Ref<SceneObject>& row) {
+    const bool isRush = race_ == LiveEvent::OfSign("Btn_StarRushBanner");
+    OfferTeam(bubble, row, EntryAt(index),
+              isRush ? TeamInfoPopupOpenSite::StarRushBoard : TeamInfoPopupOpenSite::ChampionsLeagueBoard);
+  };
 }
 
 void RaceBoardPopup::OnOpen(const RaceBoardQuestion& question) {
@@ -51,6 +57,7 @@ std::optional<RankedEntry> RaceBoardPopup::EntryAt(int index) const {
   const bool isMe = race_->Place() == index + 1;  // whom this device knows better
   return RankedEntry{.name = isMe ? MarvaneHelper::MyName() : racer.name,
                      .remark = racer.teamName,
+                     .teamId = racer.teamId,
                      .badge = racer.badge,
                      .figures = {std::to_string(isMe ? race_->Score() : racer.score),
                                  at < season->prizes.size() ? PrizeText(season->prizes[at]) : ""}};

@@ -5,6 +5,7 @@
 #include "ranking/RaceBoardQuestion.h"
 #include "ui/screens/Question.h"
 
+class Bubble;
 class CountdownText;
 class RankedList;
 namespace engine {
@@ -32,9 +33,10 @@ class RaceBoardPopup : public Screen<RaceBoardQuestion> {
   bool isTaking_ = false;
 
   Ref<RankedList> racers;
+  Ref<Bubble> bubble;
   Ref<CountdownText> timeLeft;
   Ref<SceneObject> spinner, lumi, running, cheer;
   Ref<engine::Text> words, action;
   BOOST_DESCRIBE_CLASS(RaceBoardPopup, (UIBase), (OnClickContinue), (),
-                       (racers, timeLeft, spinner, lumi, running, cheer, words, action))
+                       (racers, bubble, timeLeft, spinner, lumi, running, cheer, words, action))
 };

@@ -13,6 +13,7 @@
 #include "ranking/screens/RaceBoardPopup.h"
 #include "ranking/screens/StarRushNotiPopup.h"
 #include "rewards/CountdownText.h"
+#include "ui/widgets/Bubble.h"
 
 using engine::Register;
 
