@@ -112,22 +112,21 @@ static PlayersFriendsResponse Friends(Visit& visit, const PlayersFriendsRequest&
   return {{"success", ""}, Ranked(std::move(friends), account)};
 }
 
-// A team has the stars of its members.
+// A team's score is that of its members, as its card tells it.
 static TeamsListResponse Teams(Visit& visit, const TeamsListRequest& request) {
   constexpr std::size_t longest = 100;
   const std::string account = AccountOf(visit);
   if (account.empty()) return Refuse<TeamsListResponse>();
-  std::map<std::string, int> stars;
-  for (const PlayerItemData& player : Everybody(visit)) stars[player.metaData.teamInfo.teamId] += player.score1;
   std::vector<TeamItemData> teams;
-  for (const TeamData& team : AllTeams(visit))
-    if (!stars.empty())
+  if (Told(visit, "players") != 0)
+    for (const TeamData& team : AllTeams(visit)) {
       teams.push_back({.teamId = team._id,
                        .name = team.name,
-                       .score = stars[team._id],
                        .memberCount = static_cast<int>(team.members.size()),
                        .country = team.country,
                        .metaData = {Memberships::BadgeOf(team)}});
+      for (const std::string& member : team.members) teams.back().score += FindMate(visit, member).score1;
+    }
   std::vector<TeamItemData> local;
   std::ranges::copy_if(teams, std::back_inserter(local), [&](const TeamItemData& team) {
     return team.country.empty() || team.country == request.country;

@@ -44,7 +44,6 @@ void LeaderboardPopup::OnOpen(const LeaderboardQuestion&) {
   Preferences::SetInt("LeaderboardJoin", 1);
   tab_ = Preferences::GetInt(tabKey, Country);
   for (int tab = Friends; tab <= Teams; ++tab) ShowPlaceOnTab(tab, false);
-  engine::Layout::Run(Object());  // the lists must know how much of them is seen
   ShowList(true);
   Marvane().players.Restore().Forget();
   Marvane().teams.Restore().Forget();
@@ -158,6 +157,7 @@ void LeaderboardPopup::ShowList(bool isAnew) {
   const View view = ViewOf(tab_);
   people->Object().SetActive(tab_ != Teams);
   teams->Object().SetActive(tab_ == Teams);
+  if (isAnew) engine::Layout::Run(Object());  // a list must know how much of it is seen
   RankedList::Places places{.mine = PlaceIn(tab_), .last = LastPlaceOf(tab_)};
   places.count = view.Count() > 1 ? view.Count() : 0;
   if (!places.mine && tab_ != Teams) places.mine = RankedList::unranked;

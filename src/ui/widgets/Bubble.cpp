@@ -17,7 +17,8 @@ void Bubble::Open(const Ref<SceneObject>& at, const std::string& text, std::func
 void Bubble::Open(const Ref<SceneObject>& at) {
   constexpr float seconds = 0.2f;
   if (const Ref<Bubble> other = std::exchange(Current(), Ref(this)); other && other != this) other->Close();
-  Object().SetWorldPosition(at->WorldPosition());
+  const auto corners = at->GetRect().WorldCorners();
+  Object().SetWorldPosition((corners[0] + corners[2]) * 0.5f);
   Object().SetActive(true);
   growing_.Kill();
   fading_.Kill();

@@ -1,4 +1,5 @@
 #include "outgame/MenuQuestions.h"
+#include "outgame/RankedRow.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "tests/TownLobby.h"
 
@@ -47,6 +48,21 @@ TEST_F(LeaderboardPopupTest, ASilentServerLocksNothing) {
   Click("Cross");
   Pass(0.5);
   EXPECT_EQ(Top(), "OutgameMain");
+}
+
+TEST_F(LeaderboardPopupTest, LeadsToATeamsCard) {
+  Look();
+  Pass(1);
+  Click("Teams");
+  Pass(0.5);
+  const auto rows = Stack().GetUIBase(Top())->Object().GetBelow<RankedRow>(false);
+  const auto row = std::ranges::find_if(rows, [](const Ref<RankedRow>& one) { return bool(one->chosen); });
+  ASSERT_NE(row, rows.end());
+  (*row)->OnClick();
+  Pass(0.3);
+  Click("Bubble");
+  Pass(1);
+  EXPECT_EQ(Top(), "TeamInfoPopupNew");
 }
 
 TEST_F(LeaderboardPopupTest, GoesOnByItselfOnceThereIsNetwork) {

@@ -13,6 +13,7 @@ class BubbleTest : public testing::Test {
     templates.Write("kit/look", R"({ "texts": { "body": { "size": 32 } } })");
     templates.Write("Bubble",
                     R"({ "class": { "Bubble": { "words": "Label" } }, "active": false, "Label": { "text": "" } })");
+    tapped.MakeRect();
   }
   Ref<Bubble> Make() { return engine::Templates::Make("Bubble")->Get<Bubble>(); }
   void Open(const Ref<Bubble>& bubble, const std::string& team) {
