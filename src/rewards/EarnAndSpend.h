@@ -30,7 +30,7 @@ inline constexpr Occasion DailyMission{"", Event::Event_DailyMission};
 inline constexpr Occasion FindingTreasure{"FindingTreasure", Event::FindingTreasure};
 inline constexpr Occasion EventShop{"", Event::Event_RezidUderuv};
 inline constexpr Occasion FirstBoosters{"UnlockItem", Event::ReadyBoosterUnlockReward};
-inline constexpr Occasion Letter{"PostSystem", Event::LivesSceneInventory};
+inline constexpr Occasion Mailbox{"PostSystem", Event::LivesSceneInventory};
 inline constexpr Occasion StarRush{"StarRush"};
 inline constexpr Occasion ChampionsLeague{};
 inline constexpr Occasion TeamFirstJoin{"TeamFirstJoin", Event::TeamFirstJoin};

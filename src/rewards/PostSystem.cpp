@@ -51,7 +51,7 @@ void PostSystem::GetPost(const std::string& uId) {
   const Data::PostSystem post = *found;
   List().erase(found);
   Root::Data().gamedata.SaveContext();
-  Earn(Where::Letter, {{post.itemId.value_or(""), post.itemCount}});
+  Earn(Where::Mailbox, {{post.itemId.value_or(""), post.itemCount}});
   RewardBadges::Show(BadgePath(post), false);
   OnChangePost()();
 }

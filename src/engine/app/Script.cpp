@@ -22,8 +22,9 @@ std::string_view Script::Help() {
   --ads KIND               none: no advertisement is found; broken: they fail when shown; banner: at the bottom, too
   --store KIND             declined: the bank refuses; later: paid 20 s later, or at the next start; crash: the program
                            dies right after the payment; none: there is no store; owned, with --phone: an old customer
-  --phone                  the desktop passes for a phone: come back to the game, and an advertisement may show; a sheet stands
-                           in for the keyboard
+  --phone                  the desktop passes for a phone: notices, achievements, help and store show on cards, and what
+                           is planned is printed at the end; come back to the game, and an advertisement may show; a sheet
+                           stands in for the keyboard
   --push DATA@SECONDS      with --phone: a message arrives, such as "title=Hello&desc=New%20levels&item=lumicoin&amount=20"
   --settings FOLDER        its files stand in for assets of the same name, but not for templates
   NAME://ADDRESS           a link that starts the game: garden-deeplink://level?UserLv=2048
