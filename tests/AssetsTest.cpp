@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
+#include "spare/SpareClasses.h"
 #include "startup/Classes.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIData.h"
@@ -13,6 +14,7 @@
 TEST(Assets, EveryTemplateLoads) {
   engine::World world;
   RegisterClasses();
+  RegisterSpare();
   OpenDrawings();
   LocalizationHelper::Initialize();
   std::string faults;
@@ -24,6 +26,7 @@ TEST(Assets, EveryTemplateLoads) {
 TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
   engine::World world;
   RegisterClasses();
+  RegisterSpare();
   OpenDrawings();
   SceneUITable table;
   table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});

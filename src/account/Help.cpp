@@ -61,10 +61,9 @@ static std::string Subject() {
                      PlatformContext::AppID(), facts.version, platform, facts.system, Profile::VID(), UserId());
 }
 
-static std::string MailAddress() {
+std::string Help::MailAddress(const std::string& about, const std::string& words) {
   return fmt::format("mailto:{}?subject={}&body={}", Configuration::Get<std::string>("SupportAddress", {}),
-                     engine::UrlEscape(Subject()),
-                     engine::UrlEscape("From my " + engine::Device::Current().facts.model + "\r\n"));
+                     engine::UrlEscape(about + Subject()), engine::UrlEscape(words));
 }
 
 // ---- help ----
@@ -93,5 +92,5 @@ void Help::ShowHelp() {
   if (Desk())
     Desk()->ShowQuestions(CustomMetaData());
   else
-    NativeInterface::OpenURL(MailAddress());
+    NativeInterface::OpenURL(MailAddress("", "From my " + engine::Device::Current().facts.model + "\r\n"));
 }

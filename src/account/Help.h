@@ -11,6 +11,8 @@ class Help {
   // Before the first scene.
   static void Start();
   static void ShowHelp();
+  // The address of a mail to them, whose subject tells who writes.
+  static std::string MailAddress(const std::string& about, const std::string& words);
 
   static void SetCustomMetaData(const std::string& metaKey, std::string metaValue);
   static const engine::TextPairs& CustomMetaData();

@@ -90,7 +90,16 @@ static std::optional<std::filesystem::path> OwnPage(std::string_view address) {
   return isInside && std::filesystem::is_regular_file(page, none) ? std::optional(page) : std::nullopt;
 }
 
+// Another program of the same maker: "meadow-deeplink://".
+static bool IsRelative(const std::string& address) {
+  const std::size_t scheme = address.find("-deeplink://");
+  return scheme != address.npos && scheme > 0 &&
+         std::all_of(address.begin(), address.begin() + static_cast<std::ptrdiff_t>(scheme),
+                     [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); });
+}
+
 bool Device::IsOpenable(const std::string& address) {
+  if (IsRelative(address)) return true;
   for (const std::string_view scheme : {"https://", "http://", "mailto:", "market://"})
     if (address.starts_with(scheme) && address.size() > scheme.size()) return true;
   return OwnPage(address).has_value();

@@ -67,8 +67,8 @@ class Device {
   const std::string& Id();
   MemoryUse Memory() const;
 
-  // Opens web, mail and market addresses, and pages that come with the program, such as "asset://legal/terms.html". It
-  // gives false for any other.
+  // Opens web, mail and market addresses, other programs of the same maker, and pages that come with the program, such
+  // as "asset://legal/terms.html". It gives false for any other.
   bool OpenLink(const std::string& address);
   static bool IsOpenable(const std::string& address);
   std::string Clipboard() const { return readClipboard ? readClipboard() : clipboard_; }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "foundation/Host.h"
+
+enum class DefaultReceiveItemsResult : int { Success, Empty, LoadItemFail, ReceiveItemFail, UserCancelled };
+template <>
+struct engine::FailureOf<DefaultReceiveItemsResult> {
+  static DefaultReceiveItemsResult Value() { return DefaultReceiveItemsResult::ReceiveItemFail; }
+};
+
+// The studio's presents for a game without letters: one alert lists all that waits, and "OK" takes it.
+Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup();
