@@ -11,6 +11,7 @@
 #include "foundation/TSNLogger.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyFlows.h"
+#include "lobby/LobbyFriends.h"
 #include "lobby/LobbyTutorials.h"
 #include "lobby/StarChestBanner.h"
 #include "outgame/LobbyEnterFlow.h"
@@ -106,7 +107,10 @@ Routine LobbyMain::CoSwayInTurns() {
 
 void LobbyMain::SetBg() {
   const bool isLeague = Course::Current().isLeague;
-  bg->SetSprite(isLeague ? "bg_lobby_league" : "bg_lobby");
+  const int level = isLeague ? 0 : Root::Data().LastLevel();
+  bg->SetSprite(isLeague ? "bg_lobby_league" : PlannerBuild::InGarden("bg_lobby", level));
+  front->SetSprite(PlannerBuild::InGarden("bg_lobby_front", level));
+  friends->Dress(PlannerBuild::InGarden("lobby_bush", level));
   championsLeagueNode->SetActive(isLeague);
   trophyGlowing_.Stop();
   if (isLeague) trophyGlowing_ = CoTrophyGlow();
@@ -179,7 +183,9 @@ void LobbyMain::RunFlow() {
 }
 
 void LobbyMain::CheckTutorial() {
-  if (!OutgameTutorialManager::IsShowing()) ShowLobbyTutorial(*this);
+  if (OutgameTutorialManager::IsShowing()) return;
+  ShowLobbyTutorial(*this);
+  if (!OutgameTutorialManager::IsShowing()) friends->LetIn();
 }
 
 // Something above the lobby has closed: the signs may have changed by it. When nothing else is left there, late

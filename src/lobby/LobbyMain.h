@@ -82,7 +82,7 @@ class LobbyMain : public OutgamePageBase {
   // Parts of the template.
   std::vector<Ref<BannerBase>> banners;
   Ref<SceneObject> leftBannerParentNode, rightBannerParentNode;
-  Ref<engine::Image> bg;
+  Ref<engine::Image> bg, front;
   Ref<LobbyFriends> friends;
   Ref<SceneObject> comingSoon, playButtonRoot, playButton, championsLeagueNode, trophyGlow;
   Ref<engine::Particles> playButtonParticle;
@@ -92,7 +92,7 @@ class LobbyMain : public OutgamePageBase {
   std::array<Ref<SceneObject>, 3> stars;
 
   BOOST_DESCRIBE_CLASS(LobbyMain, (OutgamePageBase), (OnClickPlay, OnClickExitChampionsLeague), (),
-                       (banners, leftBannerParentNode, rightBannerParentNode, bg, friends, comingSoon, playButtonRoot,
-                        playButton, championsLeagueNode, trophyGlow, playButtonParticle, playText,
+                       (banners, leftBannerParentNode, rightBannerParentNode, bg, front, friends, comingSoon,
+                        playButtonRoot, playButton, championsLeagueNode, trophyGlow, playButtonParticle, playText,
                         winningStreakAnimation, starRoot, stars))
 };

@@ -19,6 +19,7 @@
 #include "play/popups/PlayExitPopup.h"
 #include "play/popups/ReadyRibbonPopup.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/PlannerBuild.h"
 #include "puzzle/level/Root.h"
 #include "rewards/WinningStreak.h"
 #include "session/Course.h"
@@ -170,7 +171,8 @@ void IngameMain::SetHardLevelUI() {
   const bool isLeague = Course::Current().isLeague;
   const bool isHard = IsHardLevel();
   const Skin& skin = isLeague ? league : isHard ? hard : usual;
-  bg->SetSprite(skin.background);
+  bg->SetSprite(&skin == &usual ? PlannerBuild::InGarden(skin.background, Root::Data().currentLevel.stage)
+                                : skin.background);
   moveBG->SetSprite(skin.info);
   goalBG->SetSprite(skin.info);
   topUIBG->SetSprite(skin.top);

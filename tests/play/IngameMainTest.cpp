@@ -261,9 +261,9 @@ TEST_F(IngameMainTest, ALevelIsWonBehindTheQuestion) {
 }
 
 TEST_F(IngameMainTest, SomeLevelsBringANewFriend) {
-  for (int stage = 0; stage < 79; ++stage) Record(stage).isClear = true;
+  for (int stage = 0; stage < 59; ++stage) Record(stage).isClear = true;
   CollectionManager::Instance().CheckUnlockedCollection();
-  Open(79);
+  Open(59);
   Begin();
   PuzzleCtrlEventHandler::onPuzzleClear({5000, 1, 9}, 9, Level().GetMissions());
   Run(4);

@@ -86,7 +86,7 @@ TEST_F(PresentTest, FriendsComeOneByOne) {
   Album().CheckUnlockedCollection();
   EXPECT_EQ(Album().GetObtainableCollectionCount(), 0);
   EXPECT_FALSE(Album().SelectedCollectionIndex());
-  for (const auto& [won, friends] : std::map<int, int>{{50, 1}, {79, 1}, {120, 3}, {200, 5}}) {
+  for (const auto& [won, friends] : std::map<int, int>{{50, 1}, {79, 2}, {120, 3}, {200, 5}}) {
     Win(won);
     Album().CheckUnlockedCollection();
     EXPECT_EQ(Album().GetObtainableCollectionCount(), friends) << won;

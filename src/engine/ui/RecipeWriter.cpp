@@ -217,7 +217,7 @@ std::vector<int> RecipeWriter::Objects(const Data& path) const {
     rest = slash == std::string::npos ? "" : rest.substr(slash + 1);
     std::vector<int> next;
     if (first) {
-      next = Nearest(name, path.scope);
+      next = name == "*" ? Children(own_) : Nearest(name, path.scope);
     } else {
       for (const int object : level) {
         if (name == "*") {
@@ -231,7 +231,7 @@ std::vector<int> RecipeWriter::Objects(const Data& path) const {
       }
     }
     if (next.empty() && name != "*")
-      path.Wrong("there is no object '" + name + "'." + DidYouMean(name, NamesBelow(first ? 0 : level[0])));
+      path.Wrong("there is no object '" + name + "'." + DidYouMean(name, NamesBelow(level.empty() ? 0 : level[0])));
     level = std::move(next);
   }
   return level;

@@ -26,3 +26,9 @@ std::vector<std::string> PlannerBuild::PackageNames() {
     names.push_back("Episode " + std::to_string(names.size() + 1));
   return names;
 }
+
+std::string PlannerBuild::InGarden(const std::string& drawing, int level) {
+  constexpr int gardens = 10;
+  const int garden = std::min(level / levelsPerEpisode + 1, gardens);
+  return garden == 1 ? drawing : drawing + "_" + std::to_string(garden);
+}

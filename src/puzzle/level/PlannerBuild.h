@@ -14,4 +14,6 @@ class PlannerBuild {
 
   // "Episode 1" and so on, as far as the levels go.
   static std::vector<std::string> PackageNames();
+  // Each episode is a garden under a sky of its own: the drawing of that name for a level, counted from 0.
+  static std::string InGarden(const std::string& drawing, int level);
 };

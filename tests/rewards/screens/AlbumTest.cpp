@@ -69,32 +69,19 @@ TEST_F(AlbumTest, ACompleteFriendIsCelebratedAndThenGivesItsPresentsOnce) {
 TEST_F(AlbumTest, WhoeverIsInTheDarkSaysWhenFriendsCome) {
   OpenAlbumAfter(20);
   Click("CollectionLumi");
-  EXPECT_EQ(Toast(), "Pass level 50\nto meet Lumi's Friends!");
+  EXPECT_EQ(Toast(), "Pass level 49\nto meet Lumi's Friends!");
   for (int stage = 20; stage < 90; ++stage) Record(stage).isClear = true;
   Shell().GoTo(OutgamePageType::Lobby, false);
   Shell().GoTo(OutgamePageType::Collection, false);
   EXPECT_TRUE(Album().At(1).isOpened);
   Shell().GetPage<CollectionMain>()->OnClickFriend(Album().At(3).key);
-  EXPECT_EQ(Toast(), "Open at level 160");
+  EXPECT_EQ(Toast(), "Open at level 130");
 }
 
-// A game whose first friend comes before pieces can be found.
-struct EarlyFriend {
-  EarlyFriend() {
-    std::string table = engine::Resources::Load<engine::TextAsset>("GameDatas/collectionDatas")->text;
-    table.replace(table.find("\"openLevel\": 50"), 15, "\"openLevel\": 40");
-    standIns.Write("GameDatas/collectionDatas.json", table);
-    engine::Resources::Open(engine::Resources::Folder(), standIns.Path());
-  }
-  ~EarlyFriend() { engine::Resources::Open(engine::Resources::Folder()); }
-  const TemporaryFolder standIns;
-};
-class AlbumGuideTest : EarlyFriend, public AlbumTest {};
-
-TEST_F(AlbumGuideTest, LeadsToTheFirstFriendWhomOldFriendsFindComplete) {
+TEST_F(AlbumTest, LeadsToTheFirstFriendWhomOldFriendsFindComplete) {
   engine::Preferences::SetInt("CollectionUpdateLevel", 120);
   User().isCollectionTutorialComplete = true;  // the weekday's mission was shown
-  OpenAfter(42);
+  OpenAfter(49);
   Run(1);
   ASSERT_TRUE(OutgameTutorialManager::IsShowing());
   Tap("PlayButton");
