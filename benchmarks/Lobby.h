@@ -8,7 +8,7 @@
 #include "engine/ui/Templates.h"
 #include "outgame/OutgameMain.h"
 #include "platform/GroundFloor.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "startup/Classes.h"
 #include "startup/DirectorStart.h"
 #include "tests/Assets.h"

@@ -1,7 +1,7 @@
 #include "benchmarks/Bench.h"
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/SameAlarm.h"
 
 // All of them, as the player leaves.

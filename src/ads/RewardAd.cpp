@@ -7,7 +7,7 @@
 #include "engine/data/Date.h"
 #include "foundation/PlayerPrefs.h"
 #include "net/NetworkChecker.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "utilities/DayCount.h"
 
 using engine::Date;

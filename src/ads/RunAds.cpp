@@ -4,7 +4,7 @@
 #include "ads/AdManager.h"
 #include "engine/services/Services.h"
 #include "platform/TaskManager.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "store/purchase/Mercan.h"
 #include "wallet/Wallet.h"
 

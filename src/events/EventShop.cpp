@@ -17,7 +17,7 @@
 #include "events/service/EventShopManager.h"
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CountdownText.h"
 #include "rewards/RewardItemHandler.h"
 

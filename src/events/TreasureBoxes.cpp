@@ -10,7 +10,7 @@
 #include "foundation/PlayerPrefs.h"
 #include "net/ServerTime.h"
 #include "outgame/OutgameMain.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/Claims.h"
 #include "rewards/Present.h"
 #include "rewards/RewardAnimation.h"

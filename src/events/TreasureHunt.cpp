@@ -12,7 +12,7 @@
 #include "events/FindingTreasurePopup.h"
 #include "events/service/TreasureHuntManager.h"
 #include "outgame/OpenAndCollect.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
 

@@ -11,7 +11,7 @@
 #include "foundation/TSNLogger.h"
 #include "platform/GameCenterClient.h"
 #include "platform/PlayerPrefsUtil.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 using engine::Preferences;
 using GameCenter::Client;

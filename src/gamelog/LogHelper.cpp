@@ -13,7 +13,7 @@
 #include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
 #include "gamelog/LogRecords.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 #include "wallet/Wallet.h"

@@ -7,7 +7,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/PlayerPrefs.h"
 #include "platform/Platform.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "wallet/Wallet.h"
 
 static std::string GainKey(const InventoryItem& item) { return fmt::format("Wallet_{}_Gain", item.id); }

@@ -19,7 +19,7 @@
 #include "platform/Profile.h"
 #include "play/PlayScene.h"
 #include "play/popups/WinningStreakPopup.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/DailyCalendar.h"
 #include "rewards/LetterPopup.h"
 #include "rewards/Letters.h"

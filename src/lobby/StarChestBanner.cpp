@@ -2,7 +2,7 @@
 
 #include "foundation/ZDSoundHelper.h"
 #include "lobby/RateQuestions.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/Present.h"
 #include "rewards/screens/StarChest.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Preferences.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 using engine::Preferences;
 

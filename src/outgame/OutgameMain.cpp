@@ -14,7 +14,7 @@
 #include "outgame/MenuQuestions.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "platform/CheatWrapper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "session/Course.h"

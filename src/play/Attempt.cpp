@@ -4,8 +4,8 @@
 
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
+#include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "puzzle/level/Root.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"

@@ -10,9 +10,9 @@
 #include "gamelog/LogHelper.h"
 #include "gamelog/LogRecords.h"
 #include "play/Attempt.h"
+#include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/BoardNames.h"
-#include "puzzle/level/Root.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "wallet/Wallet.h"
 

@@ -5,9 +5,9 @@
 #include "engine/data/Preferences.h"
 #include "play/BoosterBar.h"
 #include "play/popups/TutorialInfo.h"
+#include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/Root.h"
 #include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 

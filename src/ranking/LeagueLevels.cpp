@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "foundation/Host.h"
-#include "puzzle/level/PlannerBuild.h"
-#include "puzzle/level/Root.h"
+#include "player/PlannerBuild.h"
+#include "player/Root.h"
 
 // Knuth's subtractive generator. Every device must draw the same numbers, so it is written out here.
 class SeasonDice {

@@ -1,7 +1,7 @@
 #include "ranking/StarRush.h"
 
 #include "outgame/OpenAndCollect.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ranking/RaceBoardQuestion.h"
 #include "ranking/StarRushQuestions.h"
 #include "ranking/service/RushService.h"

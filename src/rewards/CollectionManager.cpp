@@ -5,7 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "session/LevelWon.h"
 

@@ -4,7 +4,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "session/LevelWon.h"
 

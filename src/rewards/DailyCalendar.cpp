@@ -2,7 +2,7 @@
 
 #include "engine/data/Text.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "utilities/Collections.h"
 
 using engine::Date;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "analytics/AnalyticsHelper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/HotTimeSystem.h"
 #include "utilities/Collections.h"

@@ -4,7 +4,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/TimerTypeImpl.h"
 #include "rewards/WinningStreak.h"

@@ -6,7 +6,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Text.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/TimerTypeImpl.h"
 
 using engine::Date;

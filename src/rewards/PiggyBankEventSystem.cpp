@@ -5,7 +5,7 @@
 
 #include "engine/data/Preferences.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/RewardSources.h"
 #include "session/Director.h"
 

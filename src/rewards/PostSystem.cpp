@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Codecs.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/RewardBadges.h"
 #include "ui/screens/BadgeManager.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "foundation/Host.h"
-#include "puzzle/level/PlayerRecords.h"
+#include "player/PlayerRecords.h"
 
 // The mailbox: lives from friends and from chests lie here until the player takes them. It holds 14 letters; whatever
 // comes then is lost.

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "engine/data/Text.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"

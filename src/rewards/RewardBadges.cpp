@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "engine/data/Text.h"
-#include "puzzle/level/PlannerBuild.h"
-#include "puzzle/level/Root.h"
+#include "player/PlannerBuild.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/Present.h"

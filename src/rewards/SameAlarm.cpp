@@ -4,7 +4,7 @@
 
 #include "account/Alarm.h"
 #include "engine/device/LifeCycle.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/RewardSources.h"
 #include "utilities/Collections.h"

@@ -2,7 +2,7 @@
 
 #include "engine/data/Date.h"
 #include "engine/data/Preferences.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 using engine::Date;
 using engine::Preferences;

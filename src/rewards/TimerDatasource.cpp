@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 using engine::Date;
 

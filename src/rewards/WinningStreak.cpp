@@ -1,7 +1,7 @@
 #include "rewards/WinningStreak.h"
 
 #include "engine/data/Preferences.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
 

@@ -1,6 +1,6 @@
 #include "session/Course.h"
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 static int FirstNotWon() { return Root::Data().LastLevel(); }
 

@@ -1,7 +1,7 @@
 #include "session/Music.h"
 
 #include "foundation/ZDSoundHelper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 void Music::Sound(bool useFade) {
   const std::string wanted = Root::Data().options.record().bgm ? piece_ : "";

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Image.h"
 #include "foundation/Guard.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ui/screens/SceneUIManager.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "session/SoundMenu.h"
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Music.h"
 
 void SoundMenu::OnClickMenu() {

@@ -10,7 +10,7 @@
 #include "lobby/LateDeliveries.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "gamelog/LogHelper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ranking/ChampionsLeague.h"
 #include "ranking/service/PathEnd.h"
 #include "rewards/RewardSources.h"

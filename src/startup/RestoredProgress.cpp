@@ -1,6 +1,6 @@
 #include "startup/RestoredProgress.h"
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 static constexpr int allStars = 3;
 

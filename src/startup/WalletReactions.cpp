@@ -5,7 +5,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
 #include "startup/RestoredProgress.h"

@@ -6,7 +6,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CountdownText.h"
 #include "rewards/TimerTypeImpl.h"
 #include "rewards/Weekend.h"

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "outgame/StoreQuestions.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ui/screens/Question.h"
 
 bool CoinSale::Buy() const {

@@ -11,7 +11,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
 #include "platform/CheatWrapper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/LoadingIndicator.h"

@@ -8,7 +8,7 @@
 #include "engine/services/StandIns.h"
 #include "foundation/Host.h"
 #include "platform/GameCenterClient.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 using engine::Date;
 using engine::Preferences;

@@ -8,7 +8,7 @@
 #include "gamelog/TimeAttackManager.h"
 #include "gamelog/WalletRecord.h"
 #include "platform/Platform.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Course.h"
 #include "tests/analytics/EventLog.h"
 #include "wallet/Wallet.h"

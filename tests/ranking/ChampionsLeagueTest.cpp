@@ -4,7 +4,7 @@
 
 #include "account/VantorHelper.h"
 #include "gamelog/LogHelper.h"
-#include "puzzle/level/PlannerBuild.h"
+#include "player/PlannerBuild.h"
 #include "ranking/LeagueLevels.h"
 #include "rewards/RewardSources.h"
 #include "session/Course.h"

@@ -6,7 +6,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/LevelWon.h"
 #include "tests/town/TownGame.h"
 #include "wallet/Wallet.h"
@@ -22,9 +22,7 @@ class StarRushTest : public TownGame {
   StarRushTest() {
     engine::Files::SetFolder(settings.Path());
     engine::Preferences::Open();
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(200);
-    Root::SetKeys(Root::Data());
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
     VantorHelper::Init();
     EXPECT_TRUE(Finish(VantorHelper::WaitReady()));
     StartRush();

@@ -6,7 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/TimerDatasource.h"
 #include "tests/HearTime.h"
 #include "tests/engine/data/TemporaryFolder.h"
@@ -19,9 +19,7 @@ class PlayerTest : public testing::Test {
     engine::Files::SetFolder(folder.Path());
     engine::Preferences::Open();
     world.clock.SetUtc(engine::Date(2026, 8, 15, 12).ToUtc().ticks);
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(200);
-    Root::SetKeys(Root::Data());
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
     TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
   }
   ~PlayerTest() override { engine::SetReachability({}); }

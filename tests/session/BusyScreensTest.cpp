@@ -4,7 +4,7 @@
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "session/LoadingIndicator.h"
 #include "session/SceneLoading.h"

@@ -12,7 +12,7 @@
 
 #include "LevelText.h"
 #include "puzzle/level/DataBuilder.h"
-#include "puzzle/level/Root.h"
+#include "puzzle/level/LevelIndex.h"
 
 namespace {
 
@@ -29,8 +29,8 @@ void Write(const std::filesystem::path& path, const std::string& bytes) {
 }
 
 void MakeAll(const std::filesystem::path& assets) {
-  Data::Root root;
-  root.itemUnlockLevel.emplace();
+  Data::LevelIndex index;
+  index.itemUnlockLevel.emplace();
   for (int stage = 0;; ++stage) {
     const auto text = assets / "levels" / fmt::format("{}.json", stage);
     if (!std::filesystem::exists(text)) break;
@@ -44,14 +44,14 @@ void MakeAll(const std::filesystem::path& assets) {
     level.key = fmt::format("levelData.{}", stage);
     Write(assets / "levels" / fmt::format("{}.bin.bytes", stage), DataBuilder::Serialize(level));
 
-    Data::LevelRecordData& entry = root.levelData.emplace_back();
+    Data::LevelEntry& entry = index.levelData.emplace_back();
     entry.stage = stage;
     entry.missionInfo = level.missionInfo;
     entry.isHardLevel = level.isHardLevel;
     entry.author = level.author;
   }
-  Root::SetKeys(root);
-  Write(assets / "Data.Root.MASTER.bin.bytes", DataBuilder::Serialize(root));
+  index.SetKeys();
+  Write(assets / "Data.Root.MASTER.bin.bytes", DataBuilder::Serialize(index));
 }
 
 }  // namespace

@@ -7,9 +7,9 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Host.h"
-#include "puzzle/level/DataSetLoader.h"
+#include "player/DataSetLoader.h"
+#include "player/Root.h"
 #include "puzzle/level/LevelGameDataLoader.h"
-#include "puzzle/level/Root.h"
 
 namespace town {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Templates.h"
 #include "platform/GroundFloor.h"
 #include "play/episodes/EpisodeListItem.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "startup/Classes.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIManager.h"
@@ -23,13 +23,10 @@ struct LongWay : World {
     static const bool isReady = (OpenDrawings(), RegisterClasses(), true);
     benchmark::DoNotOptimize(isReady);
     engine::Preferences::Open();
-    auto root = std::make_unique<Data::Root>();
-    root->levelData.resize(levels);
-    Root::SetKeys(*root);
+    auto root = std::make_unique<Data::Root>(Data::LevelIndex(levels));
     for (int stage = 0; stage < levels; ++stage) {
-      Data::LevelRecordData& entry = root->levelData[static_cast<std::size_t>(stage)];
-      entry.stage = stage;
-      entry.record() = {.starCount = stage % 4, .isClear = stage<levels - 5, .locked = stage> levels - 5};
+      root->levelData[static_cast<std::size_t>(stage)].record() = {
+          .starCount = stage % 4, .isClear = stage<levels - 5, .locked = stage> levels - 5};
     }
     Root::SetStaticInstance(std::move(root));
     engine::Layout::Begin();

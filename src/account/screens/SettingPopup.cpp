@@ -10,7 +10,7 @@
 #include "engine/draw/Text.h"
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Music.h"
 #include "session/RateInStore.h"
 #include "ui/screens/PressSound.h"

@@ -4,7 +4,7 @@
 
 #include "events/service/EventShopManager.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
 

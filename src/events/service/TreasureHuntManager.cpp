@@ -5,7 +5,7 @@
 #include "events/service/EventRequest.h"
 #include "events/service/TreasureHunt.fbs.h"
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
 

@@ -4,7 +4,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "platform/CheatWrapper.h"
-#include "puzzle/level/LevelData.h"
+#include "player/DataRoot.h"
 #include "ui/widgets/MessageSystem.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/TimerTypeImpl.h"
 #include "wallet/Wallet.h"
 

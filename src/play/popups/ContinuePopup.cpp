@@ -14,7 +14,7 @@
 #include "gamelog/LogHelper.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/DontGiveUpPopup.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
 #include "store/purchase/Mercan.h"
 #include "ui/widgets/MessageSystem.h"

@@ -1,7 +1,7 @@
 #include "play/popups/FreeBoosterPopup.h"
 
 #include "ads/RewardVideo.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Director.h"
 #include "ui/screens/PressSound.h"
 

@@ -1,7 +1,7 @@
 #include "play/popups/LevelViews.h"
 
 #include "engine/draw/Image.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/Course.h"
 
 void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelData& level,

@@ -1,7 +1,7 @@
 #include "play/popups/PlayBooster.h"
 
-#include "puzzle/level/ItemUnlockLevelByDataSet.h"
-#include "puzzle/level/Root.h"
+#include "player/ItemUnlockLevelByDataSet.h"
+#include "player/Root.h"
 #include "session/Course.h"
 
 using Data::TutorialRecord;

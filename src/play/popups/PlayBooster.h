@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "player/PlayerRecords.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
-#include "puzzle/level/PlayerRecords.h"
 
 // What the four boosters differ in that are spent on a tap in a level.
 struct PlayBooster {

@@ -9,7 +9,7 @@
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"

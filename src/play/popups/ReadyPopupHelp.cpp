@@ -3,7 +3,7 @@
 #include "engine/draw/Text.h"
 #include "net/TimerManager.h"
 #include "play/popups/ReadyPopup.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/TimerTypeImpl.h"
 #include "store/OfferQuestions.h"
 

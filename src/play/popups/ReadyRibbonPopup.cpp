@@ -5,7 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const Data::LevelData& level = Root::Data().currentLevel;

@@ -4,6 +4,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Guard.h"
+#include "player/Root.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/ClearBonus.h"
@@ -11,7 +12,6 @@
 #include "puzzle/control/WaterLevel.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
-#include "puzzle/level/Root.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/GridBound.h"
 #include "puzzle/views/PlayDirectionHandler.h"

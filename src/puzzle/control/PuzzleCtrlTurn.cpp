@@ -4,6 +4,7 @@
 
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
+#include "player/Root.h"
 #include "puzzle/control/Blasts.h"
 #include "puzzle/control/ClearBonus.h"
 #include "puzzle/control/Matches.h"
@@ -14,7 +15,6 @@
 #include "puzzle/control/TapRating.h"
 #include "puzzle/control/WaterLevel.h"
 #include "puzzle/level/Coordinate.h"
-#include "puzzle/level/Root.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleProgress.h"

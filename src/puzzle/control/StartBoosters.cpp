@@ -5,6 +5,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "gamelog/LogHelper.h"
+#include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/ZadiVarerConstant.h"

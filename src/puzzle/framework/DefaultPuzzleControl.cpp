@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyticsHelper.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "utilities/Define.h"
 
 // ---- the model ----

@@ -5,8 +5,8 @@
 #include <boost/mp11.hpp>
 #include <stdexcept>
 
-#include "puzzle/level/DataRoot.h"
 #include "puzzle/level/LevelFile.pb.h"
+#include "puzzle/level/LevelIndex.h"
 
 namespace {
 
@@ -149,9 +149,11 @@ void FromBytes(std::string_view bytes, T& record) {
 std::string DataBuilder::Serialize(const Data::LevelGameData& level) {
   return ToBytes<levelfile::LevelGameData>(level);
 }
-std::string DataBuilder::Serialize(const Data::Root& root) { return ToBytes<levelfile::Root>(root); }
+std::string DataBuilder::Serialize(const Data::LevelIndex& index) { return ToBytes<levelfile::Root>(index); }
 
 void DataBuilder::Deserialize(std::string_view bytes, Data::LevelGameData& level) {
   FromBytes<levelfile::LevelGameData>(bytes, level);
 }
-void DataBuilder::Deserialize(std::string_view bytes, Data::Root& root) { FromBytes<levelfile::Root>(bytes, root); }
+void DataBuilder::Deserialize(std::string_view bytes, Data::LevelIndex& index) {
+  FromBytes<levelfile::Root>(bytes, index);
+}

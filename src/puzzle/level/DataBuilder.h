@@ -5,16 +5,16 @@
 
 namespace Data {
 struct LevelGameData;
-struct Root;
+struct LevelIndex;
 }  // namespace Data
 
-// Level files and data-set roots as bytes. What is read and written again gives the same bytes.
+// Level files and indices as bytes. What is read and written again gives the same bytes.
 class DataBuilder {
  public:
   static std::string Serialize(const Data::LevelGameData& level);
-  static std::string Serialize(const Data::Root& root);
+  static std::string Serialize(const Data::LevelIndex& index);
 
   // What the bytes do not hold stays as it is. Damaged bytes throw.
   static void Deserialize(std::string_view bytes, Data::LevelGameData& level);
-  static void Deserialize(std::string_view bytes, Data::Root& root);
+  static void Deserialize(std::string_view bytes, Data::LevelIndex& index);
 };

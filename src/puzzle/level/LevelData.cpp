@@ -2,7 +2,7 @@
 
 namespace Data {
 
-LevelData::LevelData(const LevelRecordData& entry, const LevelGameData& file) : LevelGameData(file) {
+LevelData::LevelData(const LevelEntry& entry, const LevelGameData& file) : LevelGameData(file) {
   isHardLevel = entry.isHardLevel;
   author = entry.author;
   key = entry.key;

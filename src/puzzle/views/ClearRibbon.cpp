@@ -1,6 +1,6 @@
 #include "puzzle/views/ClearRibbon.h"
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 void ClearRibbon::Init(Ref<SkipListener> listener) {
   listener_ = listener;

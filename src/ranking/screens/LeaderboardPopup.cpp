@@ -9,7 +9,7 @@
 #include "engine/net/Http.h"
 #include "engine/ui/LayoutBox.h"
 #include "outgame/RankedList.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ranking/screens/LeaderboardTab.h"
 #include "ranking/screens/TeamOffer.h"
 #include "ranking/service/MarvaneHelper.h"

@@ -9,7 +9,7 @@
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "platform/NativeInterface.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/LevelWon.h"
 #include "team/TeamDBController.h"
 

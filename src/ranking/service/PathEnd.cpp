@@ -4,7 +4,7 @@
 #include "net/GameServer.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
-#include "puzzle/level/PlannerBuild.h"
+#include "player/PlannerBuild.h"
 #include "ranking/service/ChampionsLeague.fbs.h"
 
 namespace {

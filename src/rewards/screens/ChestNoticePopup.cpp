@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/draw/Text.h"
-#include "puzzle/level/PlannerBuild.h"
+#include "player/PlannerBuild.h"
 
 void ChestNoticePopup::OnOpen(const ChestNoticeQuestion& question) {
   const bool isEpisode = question.type == ChestType::PACKCLEAR;

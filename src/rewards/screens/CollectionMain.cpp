@@ -4,7 +4,7 @@
 
 #include "engine/draw/Text.h"
 #include "outgame/OutgameMain.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/AlbumQuestions.h"
 #include "rewards/screens/CollectionItemHandler.h"

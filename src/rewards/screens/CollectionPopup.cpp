@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/Present.h"
 #include "rewards/screens/CollectionAnimationHandler.h"

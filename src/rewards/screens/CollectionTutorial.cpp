@@ -2,7 +2,7 @@
 
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionManager.h"
 
 static constexpr float textPosY = -250;

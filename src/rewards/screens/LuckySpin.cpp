@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "net/ServerTime.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/Present.h"
 #include "utilities/Chances.h"
 #include "utilities/DayCount.h"

@@ -1,6 +1,6 @@
 #include "rewards/screens/LuckySpinNoticePopup.h"
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 void LuckySpinNoticePopup::OnOpen(const LuckySpinNoticeQuestion&) {
   Data::UserData& user = Root::Data().userdata;

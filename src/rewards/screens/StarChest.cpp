@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "outgame/OpenAndCollect.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/ChestQuestions.h"
 #include "rewards/Present.h"
 #include "session/Director.h"

@@ -4,7 +4,7 @@
 
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/screens/PresentQuestions.h"
 

@@ -4,7 +4,7 @@
 #include "engine/data/EnumName.h"
 #include "gamelog/LogHelper.h"
 #include "platform/NativeInterface.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "session/LoadingIndicator.h"
 #include "store/purchase/Mercan.h"
 #include "store/purchase/UserGradeInfo.h"

@@ -1,7 +1,7 @@
 #include "team/screens/LifeMessageListItem.h"
 
 #include "engine/draw/Text.h"
-#include "puzzle/level/PlayerRecords.h"
+#include "player/PlayerRecords.h"
 #include "rewards/EarnAndSpend.h"
 #include "ui/widgets/OthersWords.h"
 

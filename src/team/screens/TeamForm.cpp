@@ -8,7 +8,7 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "team/screens/SelectBadgePopup.h"
 #include "team/screens/TeamLooks.h"
 #include "ui/widgets/MessageSystem.h"

@@ -3,7 +3,7 @@
 #include "account/VantorHelper.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "team/Messages.h"
 #include "team/TeamDBController.h"
 #include "team/screens/TeamBench.h"

@@ -5,7 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "events/service/EventShopManager.h"
 #include "events/service/TreasureHuntManager.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "rewards/TimerDatasource.h"
 #include "tests/town/TownGame.h"
 
@@ -15,9 +15,7 @@ class EventsGame : public TownGame {
   EventsGame() {
     engine::Files::SetFolder(settings.Path());
     engine::Preferences::Open();
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(50);
-    Root::SetKeys(Root::Data());
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(50)));
     for (std::size_t i = 0; i < 35; ++i) Root::Data().levelData[i].record().isClear = true;
     TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
     VantorHelper::Init();

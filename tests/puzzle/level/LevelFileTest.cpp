@@ -7,7 +7,7 @@
 #include "engine/data/Resources.h"
 #include "puzzle/level/DataBuilder.h"
 #include "puzzle/level/LevelGameDataLoader.h"
-#include "puzzle/level/Root.h"
+#include "puzzle/level/LevelIndex.h"
 
 using namespace std::string_literals;
 
@@ -75,10 +75,10 @@ TEST(LevelFile, ReadsWhatOthersWrote) {
   EXPECT_EQ(level.rate, (std::vector<int>{1, 9}));
   EXPECT_EQ(level.width, 9);
 
-  Data::Root root;
-  DataBuilder::Deserialize("\x12\x02\x10\x14\x52\x04\xA2\x06\x01k"s, root);
-  EXPECT_EQ(root.itemUnlockLevel, (Data::ItemUnlockLevel{.drill = 7, .row = 20, .col = 15, .shuffle = 18}));
-  EXPECT_EQ(root.options.key, "k");
+  Data::LevelIndex index;
+  DataBuilder::Deserialize("\x12\x02\x10\x14\x52\x04\xA2\x06\x01k"s, index);
+  EXPECT_EQ(index.itemUnlockLevel, (Data::ItemUnlockLevel{.drill = 7, .row = 20, .col = 15, .shuffle = 18}));
+  EXPECT_EQ(index.options.key, "k");
 }
 
 TEST(LevelFile, RefusesDamage) {
@@ -118,15 +118,15 @@ TEST_F(LevelLoading, GivesOnlyLevelsThatCanBePlayed) {
   })) << "water needs a flow of its own";
 }
 
-TEST(Levels, AllLoadWithTheirRoot) {
-  Root::SetPostfix("MASTER");
-  Root::Reload();
-  ASSERT_TRUE(Root::Data().itemUnlockLevel);
-  EXPECT_EQ(DataBuilder::Serialize(Root::Data()),
-            engine::Resources::Load<engine::TextAsset>("Data.Root.MASTER.bin")->text);
-  EXPECT_EQ(Root::Data().gamedata.key, "gamedata");
-  ASSERT_GE(Root::Data().levelData.size(), 20u);
-  for (Data::LevelRecordData& entry : Root::Data().levelData) {
+TEST(Levels, AllLoadWithTheirIndex) {
+  const std::string bytes = engine::Resources::Load<engine::TextAsset>("Data.Root.MASTER.bin")->text;
+  Data::LevelIndex index;
+  DataBuilder::Deserialize(bytes, index);
+  EXPECT_EQ(DataBuilder::Serialize(index), bytes);
+  ASSERT_TRUE(index.itemUnlockLevel);
+  EXPECT_EQ(index.gamedata.key, "gamedata");
+  ASSERT_GE(index.levelData.size(), 20u);
+  for (const Data::LevelEntry& entry : index.levelData) {
     EXPECT_EQ(entry.key, "levelData." + std::to_string(entry.stage));
     const auto level = Data::LevelGameDataLoader::LoadLevelGameData(entry.stage);
     ASSERT_TRUE(level) << entry.stage;

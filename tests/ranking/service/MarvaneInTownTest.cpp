@@ -4,7 +4,7 @@
 #include "account/VantorHelper.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "session/LevelWon.h"
 #include "tests/town/TownGame.h"
@@ -20,9 +20,7 @@ class MarvaneInTownTest : public TownGame {
   MarvaneInTownTest() {
     engine::Files::SetFolder(settings.Path());
     engine::Preferences::Open();
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(200);
-    Root::SetKeys(Root::Data());
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
     MarvaneHelper::Start();
   }
 

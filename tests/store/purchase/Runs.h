@@ -13,7 +13,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
 #include "engine/services/StandIns.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "startup/DirectorStart.h"
 #include "startup/StoreStart.h"
 #include "store/purchase/Mercan.h"
@@ -102,9 +102,7 @@ class Runs : public testing::Test {
     std::filesystem::create_directories(device);
     engine::Files::SetFolder(device);
     engine::Preferences::Open(device + "/preferences.db");
-    Root::SetStaticInstance(std::make_unique<Data::Root>());
-    Root::Data().levelData.resize(20);
-    Root::SetKeys(Root::Data());
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(20)));
     FillTestStore();
     Mercan::OnLateDelivery().Add([this](const ShopItem& product, const Goods& goods) {
       late.push_back(product.id);

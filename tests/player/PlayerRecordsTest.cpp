@@ -6,9 +6,9 @@
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
-#include "puzzle/level/DataSetLoader.h"
-#include "puzzle/level/JsonFileSystem.h"
-#include "puzzle/level/Root.h"
+#include "player/DataSetLoader.h"
+#include "player/JsonFileSystem.h"
+#include "player/Root.h"
 
 using engine::Preferences;
 
@@ -25,14 +25,10 @@ class TextsInMemory : public ResourceFileSystem {
 
 class PlayerRecords : public testing::Test {
  protected:
-  void SetUp() override {
-    Preferences::Open();
-    root.levelData.resize(5);
-    Root::SetKeys(root);
-  }
+  PlayerRecords() { Preferences::Open(); }
 
   engine::World world;
-  Data::Root root;
+  Data::Root root{Data::LevelIndex(5)};
 };
 
 }  // namespace
@@ -89,7 +85,6 @@ TEST_F(PlayerRecords, SetAsideWhatDoesNotFit) {
 }
 
 TEST_F(PlayerRecords, OfTheChosenLevelStandInItsEntryAlone) {
-  root.levelData[3].stage = 3;
   root.levelData[3].missionInfo.resize(2);
   Data::LevelGameData file;
   file.touchLimit = 25;
@@ -129,9 +124,7 @@ TEST_F(PlayerRecords, AreKnownToThePoolUntilTheNextLoad) {
 
 TEST_F(PlayerRecords, AreNamedByTheRootsTexts) {
   JsonFileSystem::SetFileSystem(std::make_unique<TextsInMemory>());
-  Data::Root drawn;
-  drawn.levelData.resize(2);
-  drawn.levelData[1].stage = 1;
+  Data::Root drawn(Data::LevelIndex(2));
   drawn.itemUnlockLevel = Data::ItemUnlockLevel{.drill = 3};
   Root::Save(drawn);
   EXPECT_EQ(TextsInMemory::texts["Data.Root"],

@@ -1,11 +1,11 @@
-#include "puzzle/level/DataSetLoader.h"
+#include "player/DataSetLoader.h"
 
 #include <algorithm>
 
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
 #include "platform/Profile.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 #include "utilities/ZDTool.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "puzzle/level/DataRoot.h"
+#include "player/DataRoot.h"
 
 // The data root that the whole game shares, and the ways to load and store one. Loading gives every holder of the old
 // root up: it is forgotten by ContextPool.
@@ -25,10 +25,7 @@ class Root {
 
   // The same as JSON texts, in which people edit: the root's own and one each for its levels and its unlock levels.
   static std::unique_ptr<::Data::Root> Load();
-  static void Save(::Data::Root& root);
-
-  // Gives every record of the player's its key: the path of its member.
-  static void SetKeys(::Data::Root& root);
+  static void Save(const ::Data::Root& root);
 
  private:
   static std::string FileName();

@@ -1,9 +1,9 @@
-#include "puzzle/level/PlannerBuild.h"
+#include "player/PlannerBuild.h"
 
 #include <algorithm>
 
 #include "foundation/Host.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 namespace {
 

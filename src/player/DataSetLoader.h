@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "puzzle/level/DataSetDistribution.h"
+#include "player/DataSetDistribution.h"
 
 // Gives the player one of the data sets, once, and makes it the one whose files are read.
 class DataSetLoader {

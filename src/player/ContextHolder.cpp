@@ -1,4 +1,4 @@
-#include "puzzle/level/ContextHolder.h"
+#include "player/ContextHolder.h"
 
 #include <algorithm>
 #include <boost/core/demangle.hpp>
@@ -6,8 +6,8 @@
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
-#include "puzzle/level/JsonFileSystem.h"
-#include "puzzle/level/PlayerRecords.h"
+#include "player/JsonFileSystem.h"
+#include "player/PlayerRecords.h"
 
 // ---- the pool ----
 

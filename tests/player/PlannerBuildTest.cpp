@@ -1,9 +1,9 @@
-#include "puzzle/level/PlannerBuild.h"
+#include "player/PlannerBuild.h"
 
 #include <gtest/gtest.h>
 
 #include "foundation/Host.h"
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 TEST(PlannerBuildTest, PlansNoMoreLevelsThanThereAre) {
   struct Case {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <optional>
-
+#include "player/ContextHolder.h"
+#include "player/PlayerRecords.h"
 #include "puzzle/level/LevelData.h"
 
 namespace Data {
@@ -10,13 +10,11 @@ namespace Data {
 template <class T>
 class RecordHolder final : public ContextHolder<T> {
  public:
-  using Record = T;
-
   std::string key;
 
-  const std::string& GetKey() const override { return key; }
+  explicit RecordHolder(std::string key = {}) : key(std::move(key)) {}
 
-  BOOST_DESCRIBE_CLASS(RecordHolder, (), (key), (), ())
+  const std::string& GetKey() const override { return key; }
 };
 
 using Options = RecordHolder<OptionsRecord>;
@@ -28,16 +26,28 @@ using UserData = RecordHolder<UserRecord>;
 // compared.
 bool operator==(UserData& left, UserData& right);
 
+// A level of the index, with what the player reached in it.
+struct LevelRecordData final : LevelEntry, ContextHolder<LevelRecord> {
+  LevelRecordData() = default;
+  explicit LevelRecordData(LevelEntry entry) : LevelEntry(std::move(entry)) {}
+
+  const std::string& GetKey() const override { return key; }
+};
+
 // All that the game knows of its levels and of the player's progress.
 struct Root {
   Options options;
   Tutorial tutorialdata;
   GameData gamedata;
   UserData userdata;
-  LevelData currentLevel;  // chosen last; no part of the root's files, so it outlasts them
+  LevelData currentLevel;  // chosen last; no part of the index, so it outlasts that
 
   std::vector<LevelRecordData> levelData;  // by stage
   std::optional<ItemUnlockLevel> itemUnlockLevel;
+
+  Root() = default;
+  explicit Root(const LevelIndex& index);
+  LevelIndex Index() const;
 
   // The chosen level's own entry, with the player's record. Throws while none is chosen.
   LevelRecordData& CurrentEntry() { return levelData.at(static_cast<std::size_t>(currentLevel.stage)); }
@@ -48,8 +58,6 @@ struct Root {
   int LastLevel();
   // The level before the first that is not cleared, -1 for none, or the last one of all.
   int LastClearLevelIndex();
-
-  BOOST_DESCRIBE_CLASS(Root, (), (levelData, itemUnlockLevel, options, tutorialdata, gamedata, userdata), (), ())
 };
 
 }  // namespace Data

@@ -1,4 +1,4 @@
-#include "puzzle/level/DataRoot.h"
+#include "player/DataRoot.h"
 
 #include <algorithm>
 
@@ -22,6 +22,25 @@ bool operator==(UserData& left, UserData& right) {
   aligned.timers = right.record().timers;
   aligned.isNewHeartTimeUpdateRewarded = right.record().isNewHeartTimeUpdateRewarded;
   return aligned == right.record() && HasTimers(left.record().timers, right.record().timers);
+}
+
+Root::Root(const LevelIndex& index)
+    : options(index.options.key),
+      tutorialdata(index.tutorialdata.key),
+      gamedata(index.gamedata.key),
+      userdata(index.userdata.key),
+      levelData(index.levelData.begin(), index.levelData.end()),
+      itemUnlockLevel(index.itemUnlockLevel) {}
+
+LevelIndex Root::Index() const {
+  LevelIndex index;
+  index.levelData.assign(levelData.begin(), levelData.end());
+  index.itemUnlockLevel = itemUnlockLevel;
+  index.options.key = options.key;
+  index.tutorialdata.key = tutorialdata.key;
+  index.gamedata.key = gamedata.key;
+  index.userdata.key = userdata.key;
+  return index;
 }
 
 int Root::StarCount() {

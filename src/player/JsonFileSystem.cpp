@@ -1,4 +1,4 @@
-#include "puzzle/level/JsonFileSystem.h"
+#include "player/JsonFileSystem.h"
 
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"

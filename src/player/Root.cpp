@@ -1,4 +1,4 @@
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 #include <fmt/format.h>
 
@@ -10,8 +10,8 @@
 #include "foundation/Assertion.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
+#include "player/JsonFileSystem.h"
 #include "puzzle/level/DataBuilder.h"
-#include "puzzle/level/JsonFileSystem.h"
 
 namespace {
 
@@ -21,9 +21,9 @@ constexpr const char* linked[] = {"levelData", "itemUnlockLevel"};
 
 std::unique_ptr<Data::Root> FromBytes(std::string_view bytes) {
   ContextPool::Reset();
-  auto root = std::make_unique<Data::Root>();
-  DataBuilder::Deserialize(bytes, *root);
-  return root;
+  Data::LevelIndex index;
+  DataBuilder::Deserialize(bytes, index);
+  return std::make_unique<Data::Root>(index);
 }
 
 }  // namespace
@@ -77,32 +77,25 @@ FAILS_WITH(false)
 
 void Root::SaveBinary(const ::Data::Root& root) try {
   const std::string path = engine::Resources::Folder() + "/" + FileName() + ".bytes";
-  engine::Files::Write(path, DataBuilder::Serialize(root));
+  engine::Files::Write(path, DataBuilder::Serialize(root.Index()));
   TSNLogger::Log(path + " Saving Done");
 }
 FAILS_WITH()
-
-void Root::SetKeys(::Data::Root& root) {
-  root.options.key = "options";
-  root.tutorialdata.key = "tutorialdata";
-  root.gamedata.key = "gamedata";
-  root.userdata.key = "userdata";
-  for (std::size_t i = 0; i < root.levelData.size(); ++i) root.levelData[i].key = fmt::format("levelData.{}", i);
-}
 
 std::unique_ptr<::Data::Root> Root::Load() try {
   ContextPool::Reset();
   engine::Json json = engine::Json::Parse(JsonFileSystem::Read(typeName));
   for (const char* name : linked) json[name] = engine::Json::Parse(JsonFileSystem::Read(json.At(name).AsText()));
-  auto root = std::make_unique<::Data::Root>();
-  engine::FromJson(json, *root);
-  return root;
+  ::Data::LevelIndex index;
+  engine::FromJson(json, index);
+  return std::make_unique<::Data::Root>(index);
 }
 FAILS_WITH({})
 
-void Root::Save(::Data::Root& root) try {
-  SetKeys(root);
-  engine::Json json = engine::ToJson(root);
+void Root::Save(const ::Data::Root& root) try {
+  ::Data::LevelIndex index = root.Index();
+  index.SetKeys();
+  engine::Json json = engine::ToJson(index);
   for (const char* name : linked) JsonFileSystem::Write(name, std::exchange(json[name], engine::Json(name)).Text());
   JsonFileSystem::Write(typeName, json.Text());
 }

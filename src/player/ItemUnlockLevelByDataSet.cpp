@@ -1,6 +1,6 @@
-#include "puzzle/level/ItemUnlockLevelByDataSet.h"
+#include "player/ItemUnlockLevelByDataSet.h"
 
-#include "puzzle/level/Root.h"
+#include "player/Root.h"
 
 static Data::ItemUnlockLevel Levels() { return Root::Data().itemUnlockLevel.value_or(Data::ItemUnlockLevel{}); }
 

@@ -1,4 +1,4 @@
-#include "puzzle/level/DataSetDistribution.h"
+#include "player/DataSetDistribution.h"
 
 #include <optional>
 #include <stdexcept>
