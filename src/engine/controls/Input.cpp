@@ -8,6 +8,8 @@
 
 namespace engine {
 
+static constexpr int lateFrames = 10;
+
 static const std::vector<std::string>& KeyNames() {
 #define ENGINE_WORDS(...) #__VA_ARGS__
 #define ENGINE_NAMES(...) ENGINE_WORDS(__VA_ARGS__)
@@ -72,7 +74,7 @@ void Input::Compose(std::string letters) { typed_.push_back({.letters = std::mov
 
 void Input::EndComposing() {
   if (typing_) SetTyping(true);
-  lateFrames_ = 10;
+  lateFrames_ = lateFrames;
 }
 
 // Whatever else the player does shows that nothing is late any more.

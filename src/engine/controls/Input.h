@@ -83,8 +83,9 @@ class Input {
   // Letters as the keyboard gives them, and those of a syllable that is still being composed.
   void Type(std::string letters);
   void Compose(std::string letters);
-  // Changes whenever the system's keyboard has to begin anew; 0 while no field is in use.
-  int TypingNumber() const { return typing_; }
+  // Changes whenever the system's keyboard has to begin anew; 0 once it can go. It stays until it has delivered what
+  // was being composed, or the next field would get that.
+  int TypingNumber() const { return lateFrames_ > 0 ? lastTyping_ : typing_; }
 
   // ---- for the text field ----
 

@@ -165,6 +165,18 @@ TEST_F(TextInputTest, ASyllableGoesAlongOnce) {
   Frame();
   EXPECT_EQ(field->GetText(), "");
 
+  input.Compose("안");
+  Frame();
+  const int keyboard = input.TypingNumber();
+  field->EndEditing();
+  EXPECT_EQ(events, "안;ended 안;");
+  Frame();
+  EXPECT_TRUE(input.TypingNumber() != 0 && input.TypingNumber() != keyboard) << "it must deliver the syllable first";
+  for (int i = 0; i < 10; ++i) Frame();
+  EXPECT_EQ(input.TypingNumber(), 0);
+  field->SetText("");
+  field->BeginEditing();
+
   input.Compose("한");
   Frame();
   input.Type("한");
