@@ -52,7 +52,7 @@ Routine CoComposesNormalMatch(PuzzleCtrl& ctrl, BlockList matchBlocks, Ref<Block
     const Ref<SceneObject> object = &block->Object();
     block->AnimationComplete();
     doomed.Add(block);
-    SendGlow(&ctrl.Object(), block, targetInWorld);
+    SendGlow(&ctrl.grid->Object(), block, targetInWorld);
     object->SetPosition(object->Position() + nearer);
     MoveTo(object, target + nearer, flight).Eased(Ease::InBack, pullBack);
   }

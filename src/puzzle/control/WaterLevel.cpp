@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/draw/Graphic.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
 #include "puzzle/views/BlockHandler.h"
-#include "puzzle/views/GridBound.h"
 
 // Where the surface lies when that row is the highest under water.
 static Vec3 SurfaceAbove(int row) {
@@ -23,16 +21,7 @@ void WaterLevel::Begin(const Ref<BlockGrid>& grid) {
   surface->SetActive(hasWater);
   if (!hasWater) return;
   surface->SetPosition(SurfaceAbove(-1));
-  StayInsideRail();
   CoShow();
-}
-
-void WaterLevel::StayInsideRail() {
-  const auto window = Object().GetAround<engine::Crop>(false);
-  if (!window) return;
-  if (!Object().Get<engine::Crop>()) Object().Add<engine::Crop>();
-  Object().MakeRect().SetSize(window->Object().GetRect().Size() -
-                              Vec2{Coordinate::sizeX, Coordinate::sizeY} * GridBound::beyondRail);
 }
 
 void WaterLevel::Move(DirectionType way) {

@@ -20,7 +20,6 @@ class WaterLevel final : public Component {
   void Sink() { Move(DirectionType::DOWN); }
 
  private:
-  void StayInsideRail();
   void Move(DirectionType way);
   void SetDirection(DirectionType way);
   Routine CoShow();

@@ -100,12 +100,14 @@ Ref<engine::MeshView> MakeView(SceneObject& bound, const char* name, float depth
 
 std::optional<CellOutlines> present;  // the board that stands
 
+constexpr float railDepth = -4.5f;  // before the blocks, behind the effects
+
 }  // namespace
 
 // The blocks lie between the two.
 void GridBound::Created() {
   ground_ = MakeView(Object(), "Ground", 0.2f, {nullptr, Color::Hex(0x2A2152), {}});
-  rail_ = MakeView(Object(), "Rail", -4.5f, {engine::Sprites::Find("board_rail"), {}, {}});
+  rail_ = MakeView(Object(), "Rail", railDepth, {engine::Sprites::Find("board_rail"), {}, {}});
 }
 
 // One a frame, before the first blast needs them.
@@ -136,18 +138,22 @@ std::optional<engine::Box> GridBound::OpenPart(Vec3 place) {
   return isUpright ? engine::Box{-reach / 2, from, reach, reach} : engine::Box{from, -reach / 2, reach, reach};
 }
 
-// Only the board shows, with its rail. One that is larger than the screen reaches as far as that, behind the bars.
+// Whatever moves on the board goes under the middle of the rail, which lies over the window's edge. A board that is larger
+// than the screen reaches as far as that, behind the bars.
 void GridBound::FitWindow(const std::vector<Point>& cells) {
   const auto window = Object().GetAround<engine::Crop>();
   if (!window) return;
   const auto [left, right] = std::ranges::minmax(cells, {}, &Point::x);
   const auto [low, high] = std::ranges::minmax(cells, {}, &Point::y);
   const auto shown = [this](int cells, MapMAX most) {
-    return static_cast<float>(cells > +most ? 2 * cells : cells) + 2 * distance + beyondRail;
+    return static_cast<float>(cells > +most ? 2 * cells : cells) + 2 * distance;
   };
   const Vec2 size{shown(right.x - left.x + 1, MapMAX::WIDTH), shown(high.y - low.y + 1, MapMAX::HEIGHT)};
   window->Object().GetRect().SetSize(size * blockScale);
+  rail_->Object().SetParent(window->Object().Parent(), SceneObject::Keep::World);
 }
+
+void GridBound::LateTick() { rail_->Object().SetWorldPosition(Object().WorldPosition() + Vec3{0, 0, railDepth}); }
 
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
   const CellOutlines& outlines = present.emplace(cells);

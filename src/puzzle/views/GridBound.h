@@ -13,9 +13,6 @@ class MeshView;
 // The board under its blocks: the ground of its cells, and a rail round them and round each gap.
 class GridBound : public BoardView {
  public:
-  // By how much, in cells, the window is larger than what the middle of the rail encloses.
-  static constexpr float beyondRail = 0.35f;
-
   Vec2 blockScale{1, 1};  // the size of a cell, set before each build
 
   // Cell (0, 0) has its middle at this object's place.
@@ -27,6 +24,7 @@ class GridBound : public BoardView {
 
   void Created() override;
   void Started() override { CoPrepareTemplates(); }
+  void LateTick() override;
 
  private:
   Routine CoPrepareTemplates();
