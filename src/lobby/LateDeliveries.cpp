@@ -1,13 +1,22 @@
 #include "lobby/LateDeliveries.h"
 
+#include "outgame/CoinInfo.h"
 #include "outgame/LobbyEnterFlow.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/Mercan.h"
 #include "ui/screens/Question.h"
 
+static int CoinsIn(const std::vector<RewardAnimationData>& rewards) {
+  int coins = 0;
+  for (const RewardAnimationData& reward : rewards)
+    if (reward.itemId == "lumicoin") coins += reward.itemCount;
+  return coins;
+}
+
 void LateDeliveries::Start() {
   Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) {
     Instance().pending_.push_back(FlyingHome(goods));
+    CoinInfo::Expect(CoinsIn(Instance().pending_.back()));
     Instance().OnEnqueued();
   });
 }
@@ -26,6 +35,7 @@ Task<> LateDeliveries::ShowPending() {
     co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
     const std::vector<RewardAnimationData> rewards = std::move(pending_.front());
     pending_.pop_front();
+    CoinInfo::Expect(-CoinsIn(rewards));
     if (!rewards.empty()) co_await Asked(RewardAnimationQuestion{.rewards = rewards});
   }
 }

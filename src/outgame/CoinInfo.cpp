@@ -1,5 +1,6 @@
 #include "outgame/CoinInfo.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/data/Text.h"
@@ -29,7 +30,16 @@ Routine CoinInfo::CoAwaitCoins() {
   SetChangeItem();
 }
 
-void CoinInfo::SetChangeItem() { SetCoinCount(Wallet::GetItemCount(coinId)); }
+static int& Expected() {
+  struct Coins {
+    int count = 0;
+  };
+  return World::Current().Own<Coins>().count;
+}
+void CoinInfo::Expect(int coins) { Expected() += coins; }
+int CoinInfo::Landed() { return std::max(0, Wallet::GetItemCount(coinId) - Expected()); }
+
+void CoinInfo::SetChangeItem() { SetCoinCount(Landed()); }
 
 void CoinInfo::SetCoinCount(int coin) {
   counting_.Kill();
@@ -39,7 +49,7 @@ void CoinInfo::SetCoinCount(int coin) {
 }
 
 void CoinInfo::CountUpFrom(int coin, float seconds) {
-  const int all = Wallet::GetItemCount(coinId);
+  const int all = Landed();
   const auto show = [this](float now) {
     coinCount->SetText(engine::NumberText(static_cast<std::int64_t>(std::lround(now)), "#,##0"));
   };

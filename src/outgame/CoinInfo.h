@@ -20,6 +20,10 @@ class CoinInfo : public TSNBehaviour {
   // From that number up to the wallet's.
   void CountUpFrom(int coin, float seconds);
   void SetChangeItem();
+  // Coins that the wallet has, but that the player will see fly here later; a negative number once they set off.
+  static void Expect(int coins);
+  // All others.
+  static int Landed();
   // Screens that sell coins themselves hide the way to the store.
   void EnableButtonPlus(bool isShown);
   // To the store's page, or over another screen to the store's popup.

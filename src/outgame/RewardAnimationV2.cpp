@@ -84,7 +84,7 @@ Routine RewardAnimationV2::CoCoins(int gained) {
   constexpr float riseOfNumber = 0.6f;  // from the first flight on
   const Ref<CoinInfo> counter = FindCounter<CoinInfo>(TopMenuResourcePanelTypeImpl::Coin);
   if (!counter) co_return;
-  const int before = std::max(0, Wallet::GetItemCount(coinId) - gained);
+  const int before = std::max(0, CoinInfo::Landed() - gained);
   counter->SetCoinCount(before);
 
   std::array<Ref<SceneObject>, 6> coins;
@@ -205,9 +205,9 @@ void RewardAnimationV2::GainEffect(Ref<SceneObject> goalArea) {
   effect->SetPosition({});
   pools->ReturnLater(effect, 0.4f);
   World::Current().tweens.Complete(goalArea);
-  goalArea->SetScale(1);
+  const Vec3 rest = goalArea->Scale();  // on some pages the place has shrunk to nothing
   Sequence::Begin()
-      .Append(ScaleTo(goalArea, 0.88f, 0.1f).Eased(Ease::OutQuad))
-      .Append(ScaleTo(goalArea, 1, 0.1f).Eased(Ease::InSine))
+      .Append(ScaleTo(goalArea, rest * 0.88f, 0.1f).Eased(Ease::OutQuad))
+      .Append(ScaleTo(goalArea, rest, 0.1f).Eased(Ease::InSine))
       .Named(goalArea);
 }

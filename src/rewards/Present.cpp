@@ -59,12 +59,6 @@ static Goods CalendarContents() {
   return goods;
 }
 
-static Goods MissionContents() {
-  Goods goods{{"lumicoin", CollectionSystem::RewardCoin}};
-  AddFriendPieces(goods);
-  return goods;
-}
-
 static Goods AllPiecesOfTheFirst() {
   const Collection& first = CollectionManager::Instance().At(0);
   return {{first.PieceId(), first.maxPieceCount}};
@@ -111,7 +105,11 @@ Present Present::EpisodeChest(int episode) {
   return {[episode] { return TakeEpisode(episode); }, ChestContents, Where::EpisodeChest};
 }
 Present Present::CalendarDay() { return {TakeCalendarDay, CalendarContents, Where::LumisCalendar}; }
-Present Present::WeekdayMission() { return {TakeMission, MissionContents, Where::DailyMission}; }
+Present Present::WeekdayMission(const Goods& pieces) {
+  Goods goods{{"lumicoin", CollectionSystem::RewardCoin}};
+  goods.insert(goods.end(), pieces.begin(), pieces.end());
+  return {TakeMission, [goods] { return goods; }, Where::DailyMission};
+}
 Present Present::Friend(int collectionKey) {
   return {[collectionKey] { return CollectionManager::Instance().TakeItemReward(collectionKey); },
           [collectionKey] { return CollectionManager::GetItemRewardList(collectionKey); }, Where::Album};

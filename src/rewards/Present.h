@@ -19,7 +19,8 @@ struct Present {
   // Of an episode, from 0.
   static Present EpisodeChest(int episode);
   static Present CalendarDay();
-  static Present WeekdayMission();
+  // With the pieces that its popup shows.
+  static Present WeekdayMission(const Goods& pieces);
   // From a friend who is complete.
   static Present Friend(int collectionKey);
   // The first friend's pieces, for whoever was far on before there was an album. Due while its guide was not seen.

@@ -2,6 +2,7 @@
 
 #include "outgame/RewardAnimationItemHandler.h"
 #include "session/CommonTwoButtonPopup.h"
+#include "store/purchase/Mercan.h"
 #include "tests/LobbyTest.h"
 
 namespace {
@@ -75,6 +76,37 @@ TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
   EXPECT_EQ(Counter("Coin"), "570");
   Own("lumicoin", 10);
   EXPECT_EQ(Counter("Coin"), "10");
+}
+
+// They are paid for at last, while the lobby is open.
+TEST_F(RewardAnimationTest, CoinsThatArriveLateAreCountedOnce) {
+  OpenAfter(12);
+  Own("lumicoin", 500);
+  Run(1);
+  Wallet::Gain("lumicoin", 100);
+  Mercan::OnLateDelivery()(ShopItem{}, Goods{{"lumicoin", 100}});
+  int shown = 500;
+  for (int frame = 0; frame < 400; ++frame) {
+    if (frame == 100) {
+      ASSERT_EQ(Top(), "StoreCompletePopup");
+      EXPECT_EQ(shown, 500);
+      Click("Ok");
+    }
+    world.Step(0.02);
+    const int now = std::stoi(Counter("Coin"));
+    EXPECT_GE(now, shown);
+    shown = now;
+  }
+  EXPECT_EQ(shown, 600);
+}
+
+TEST_F(RewardAnimationTest, WhatFliesToAHiddenPlaceLeavesItHidden) {
+  OpenAfter(52);
+  Shell().GoTo(OutgamePageType::Events, false);
+  Run(1);
+  Show({{.itemId = "collectionPiece_0", .itemCount = 3}});
+  Run(3);
+  EXPECT_EQ(Shell().CollectionBtn()->Scale().x, 0) << "the album's button stands in the lobby only";
 }
 
 TEST_F(RewardAnimationTest, UnlimitedLivesShowOnceTheyHaveHadTimeToFly) {

@@ -65,10 +65,10 @@ TEST_F(PresentTest, TheWeekdaysMissionPaysOnce) {
   CollectionSystem::FinishTutorial();
   CollectionSystem::ResetCollectEvent();
   CollectionSystem::Instance().AddMissionCount(14);
-  EXPECT_THAT(Pay(Present::WeekdayMission()), IsEmpty());
+  EXPECT_THAT(Pay(Present::WeekdayMission({})), IsEmpty());
   CollectionSystem::Instance().AddMissionCount(3);
-  Pay(Present::WeekdayMission());
-  Pay(Present::WeekdayMission());
+  Pay(Present::WeekdayMission({}));
+  Pay(Present::WeekdayMission({}));
   EXPECT_EQ(Count("lumicoin"), 370);
 }
 

@@ -106,8 +106,9 @@ Routine ReadyPopup::OnClickPlay() {
     Close({.plays = true, .boosters = useBoosters_});
     co_return;
   }
-  co_await Asked(HeartStoreQuestion{.type = LogHelperDataSource::ChanceType::Event_Exposure,
-                                    .openType = HEARTSTORE_OPENTYPE::AUTO});
+  const int bought = co_await Asked(HeartStoreQuestion{.type = LogHelperDataSource::ChanceType::Event_Exposure,
+                                                       .openType = HEARTSTORE_OPENTYPE::AUTO});
+  if (bought >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = "heart", .itemCount = bought}}});
   if (HeartSystem::HasLife()) co_return;
   MessageSystem::Instance()->ShowMessage(
       fmt::format("No lives left. The next one comes in {}.", HeartSystem::GetHeartTime()));

@@ -8,7 +8,6 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
-#include "rewards/CollectionManager.h"
 #include "rewards/CollectionSystem.h"
 #include "rewards/Present.h"
 #include "ui/screens/PressSound.h"
@@ -32,10 +31,10 @@ void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
   missionItemShadow->SetSprite(day.shadow);
   for (const Ref<engine::Image>& icon : {missionProgressItem, gainedItem}) icon->SetSprite(mission.progressItem);
 
-  CollectionManager& album = CollectionManager::Instance();
-  const auto friendIndex = album.SelectedCollectionIndex();
-  collectionPiece->SetActive(friendIndex.has_value());
-  if (friendIndex) pieceIcon->SetSprite(album.At(*friendIndex).PieceId());
+  pieces_.clear();
+  AddFriendPieces(pieces_);
+  collectionPiece->SetActive(!pieces_.empty());
+  if (!pieces_.empty()) pieceIcon->SetSprite(pieces_.front().first);
 
   for (const Ref<SceneObject>& later : {clearPaper, gained, buttonArea}) later->SetActive(false);
   timeArea->SetActive(true);
@@ -107,7 +106,7 @@ Routine DailyMissionPopup::CoCelebrate() {
   ScaleTo(buttonArea, 1, 0.5f).Eased(Ease::OutBack);
 }
 
-void DailyMissionPopup::OnClickClaim() { Close(FlyingHome(Pay(Present::WeekdayMission()))); }
+void DailyMissionPopup::OnClickClaim() { Close(FlyingHome(Pay(Present::WeekdayMission(pieces_)))); }
 
 void DailyMissionPopup::OnClickClose() {
   if (CollectionSystem::IsMissionComplete() && buttonArea->IsActiveItself())

@@ -24,6 +24,8 @@ class DailyMissionPopup : public Screen<DailyMissionQuestion> {
   Routine CoStartProgressAnimation(int gained);
   Routine CoCelebrate();
 
+  Goods pieces_;  // of a friend, in the present
+
   Ref<engine::Text> title, description, countText, gainedCount;
   Ref<engine::Image> missionItem, missionItemShadow, missionProgressItem, progressbar, gainedItem, pieceIcon;
   Ref<SceneObject> timeArea, progressArea, buttonArea, clearPaper, collectionPiece;
