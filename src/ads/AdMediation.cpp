@@ -48,9 +48,9 @@ void AdMediation::DoWithInitSafety(std::function<void()> action, std::function<v
 }
 
 engine::AdRequest AdMediation::Request(engine::AdKind kind, const std::string& unit) {
-  return {.kind = kind,
-          .unit = unit,
-          .personalized = !Platform::IsNeedTargetingAdsAgree() || Platform::IsTargetingAdsAgreed()};
+  const bool mayTarget = !Controllers::IsRestricted(AgeSignals::Restrictions::TargetedAds),
+             isAgreed = !Platform::IsNeedTargetingAdsAgree() || Platform::IsTargetingAdsAgreed();
+  return {.kind = kind, .unit = unit, .personalized = mayTarget && isAgreed};
 }
 
 }  // namespace promotion

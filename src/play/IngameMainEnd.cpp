@@ -150,6 +150,7 @@ void IngameMain::NoContinue(GameOver type) {
   ++entry.record().failCount;
   entry.SaveContext();
   WinningStreak::Lose();
+  Music::Resume();
   Ask(ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .puzzleMission = puzzleCtrl->GetMissions()},
       Ref(this), &IngameMain::OnCloseReady, Turn::Queued);
 }

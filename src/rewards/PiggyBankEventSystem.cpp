@@ -80,9 +80,10 @@ void PiggyBankEventSystem::MarkSteps() {
 }
 
 engine::TimeSpan PiggyBankEventSystem::RemainTime() {
-  constexpr int saturday = 6;
+  constexpr int saturday = 6, week = 7;
   const Date now = Date::Now();
-  return now.Midnight().AddDays(saturday - now.DayOfWeek()) - now;
+  const int days = saturday - now.DayOfWeek();
+  return now.Midnight().AddDays(days > 0 ? days : week) - now;
 }
 
 void PiggyBankEventSystem::ResetPiggyBankCoin() {

@@ -13,13 +13,11 @@ Cards::Cards() : chooser([](const Card&) { return CardEnd{.button = 0}; }) {
   World::Current().touches.Add([this] { BeginFrame(); });
 }
 
-void Cards::Show(Card card, std::function<void(CardEnd)> onEnd) {
-  waiting_.push_back({std::move(card), std::move(onEnd)});
+void Cards::Show(Card card, std::function<void(CardEnd)> onEnd, std::function<void()> onUp) {
+  waiting_.push_back({std::move(card), std::move(onEnd), std::move(onUp)});
 }
 
-double Cards::SecondsLeft() const {
-  return std::max(0.0, waiting_.front().card.seconds - (World::Current().clock.Real() - since_));
-}
+double Cards::SecondsLeft() const { return std::max(0.0, waiting_.front().card.seconds - seen_); }
 
 std::optional<CardEnd> Cards::End() const {
   if (chooser) return chooser(waiting_.front().card);
@@ -28,13 +26,19 @@ std::optional<CardEnd> Cards::End() const {
 }
 
 void Cards::BeginFrame() {
+  constexpr double longestFrame = 0.5;  // a longer one was none: nobody draws behind a window that is away
+  const double now = World::Current().clock.Real(),
+               passed = std::min(now - std::exchange(lastFrame_, now), longestFrame);
   if (waiting_.empty()) return;
   if (!isUp_) {
     isUp_ = true;
-    since_ = World::Current().clock.Real();
+    seen_ = 0;
     choice_.reset();
-    return LifeCycle::Current().SetCovered(true);
+    LifeCycle::Current().SetCovered(true);
+    if (waiting_.front().onUp) waiting_.front().onUp();
+    return;
   }
+  if (LifeCycle::Current().IsCovered()) seen_ += passed;
   const std::optional<CardEnd> end = End();
   if (!end) return;
   World::Current().Post([onEnd = std::move(waiting_.front().onEnd), end = *end] {

@@ -29,10 +29,12 @@ class Cards {
   static Cards& Current();
   Cards();
 
-  void Show(Card card, std::function<void(CardEnd)> onEnd);
+  // `onUp` is called at once, when all else waits for the game.
+  void Show(Card card, std::function<void(CardEnd)> onEnd, std::function<void()> onUp = {});
 
   // The one that shows, or nothing.
   const Card* Showing() const { return isUp_ ? &waiting_.front().card : nullptr; }
+  // Only time in which the player sees the card counts.
   double SecondsLeft() const;
   // The player's choice.
   void Close(int button = CardEnd::cross) { choice_ = button; }
@@ -50,13 +52,14 @@ class Cards {
   struct Request {
     Card card;
     std::function<void(CardEnd)> onEnd;
+    std::function<void()> onUp;
   };
   void BeginFrame();
   std::optional<CardEnd> End() const;
 
   std::deque<Request> waiting_;
   bool isUp_ = false;
-  double since_ = 0;
+  double seen_ = 0, lastFrame_ = 0;
   std::optional<int> choice_;
 };
 

@@ -88,20 +88,25 @@ void AdStandIn::Show(int ad, AdListener listener) {
     Cards::Current().strip = held->second.card;
     return Later(listener.onPaid, payment);
   }
-  Cover(held->second.card, *played, [listener, kind, payment](bool wasWatched) {
-    if (listener.onOpened) listener.onOpened();
-    if (wasWatched && kind == AdKind::Rewarded && listener.onRewarded) listener.onRewarded();
-    if (wasWatched && listener.onPaid) listener.onPaid(payment);
-    if (listener.onClosed) listener.onClosed();
-  });
+  Cover(
+      held->second.card, *played,
+      [listener, kind, payment](bool wasWatched) {
+        if (wasWatched && kind == AdKind::Rewarded && listener.onRewarded) listener.onRewarded();
+        if (wasWatched && listener.onPaid) listener.onPaid(payment);
+        if (listener.onClosed) listener.onClosed();
+      },
+      listener.onOpened);
   held_.erase(held);
 }
 
-void AdStandIn::Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd) {
+void AdStandIn::Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd,
+                      std::function<void()> onOpened) {
   if (!Cards::Current().chooser)
-    return Cards::Current().Show(card, [onEnd](const CardEnd& end) { onEnd(end.wasOver); });
-  World::Current().Post([played, onEnd] {
+    return Cards::Current().Show(
+        card, [onEnd](const CardEnd& end) { onEnd(end.wasOver); }, std::move(onOpened));
+  World::Current().Post([played, onEnd, onOpened] {
     LifeCycle::Current().SetCovered(true);
+    if (onOpened) onOpened();
     After(played.frames, [played, onEnd] {
       LifeCycle::Current().SetCovered(false);
       Later(onEnd, played.earnsReward);

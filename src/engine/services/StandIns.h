@@ -47,7 +47,8 @@ class AdStandIn : public AdService {
 
  private:
   const std::optional<Script>& ScriptOf(AdKind kind) const;
-  void Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd);
+  void Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd,
+             std::function<void()> onOpened);
 
   int lastAd_ = 0;
   struct Ad {

@@ -23,7 +23,7 @@ Routine ReadyRibbonPopup::CoReadyRibbonPopupAnimation() {
   root->SetScale(1);
   root->SetPosition({0, Object().GetRect().Size().y + ownHeight, 0});
   MoveTo(root, {}, 0.5f).Eased(Ease::OutBack);
-  co_await Seconds(1.5f);
+  co_await Seconds(2);
   ScaleTo(root, {1, 0, 1}, 0.2f).Eased(Ease::InBack);
   co_await Seconds(0.3f);
   Close();

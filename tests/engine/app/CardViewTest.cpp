@@ -66,11 +66,13 @@ TEST_F(CardViewTest, CrossAndBackKeyEndItEarly) {
   EXPECT_EQ(heard, "pause back -1 early pause back -1 early ");
 }
 
-// The window goes and comes back while a card is up: the game hears nothing of it.
+// The window goes and comes back while a card is up: the game hears nothing of it, and its countdown waits.
 TEST_F(CardViewTest, TheWindowMayGoMeanwhile) {
   Show();
   LifeCycle::Current().SetPaused(true);
   EXPECT_FALSE(LifeCycle::Current().IsCovered());
+  Frames(60);
+  EXPECT_GT(Cards::Current().SecondsLeft(), 4) << "nobody has watched it";
   LifeCycle::Current().SetPaused(false);
   LifeCycle::Current().SetFocused(true);
   EXPECT_EQ(heard, "pause ");

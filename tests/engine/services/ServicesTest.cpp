@@ -50,9 +50,9 @@ TEST_F(ServicesTest, AScriptedAdCoversTheGameAndReportsItsEndLater) {
                      .onPaid = [](const AdPayment&) { Hear("paid"); }});
   });
   for (int frame = 0; frame < 4; ++frame) world.Step(0.1);
-  EXPECT_THAT(heard, ElementsAre("pause", "resume"));
+  EXPECT_THAT(heard, ElementsAre("pause", "opened", "resume"));
   world.Step(0.1);
-  EXPECT_THAT(heard, ElementsAre("pause", "resume", "opened", "reward", "paid", "closed"));
+  EXPECT_THAT(heard, ElementsAre("pause", "opened", "resume", "reward", "paid", "closed"));
   EXPECT_FALSE(ads.CanShow(first));
 }
 
