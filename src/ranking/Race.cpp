@@ -29,6 +29,8 @@ const RaceSeason* Race::CurrentSeason() const {
   auto found = std::ranges::find(seasons, Kept().season, &RaceSeason::id);
   if (found == seasons.end()) found = std::ranges::find_if(seasons, &RaceSeason::IsJoined);
   if (found == seasons.end()) found = std::ranges::find_if(seasons, &RaceSeason::isJoinable);
+  const auto runs = [](const RaceSeason& season) { return !season.isOver && ServerTime::Now() < season.end; };
+  if (found == seasons.end()) found = std::ranges::find_if(seasons, runs);
   return found == seasons.end() ? nullptr : &*found;
 }
 
@@ -36,7 +38,8 @@ Race::State Race::CurrentState() const {
   const RaceSeason* season = CurrentSeason();
   if (!season || (IsKept(*season) && Kept().isDone)) return State::None;
   const engine::Date now = ServerTime::Now();
-  if (!season->IsJoined()) return season->isJoinable && now <= season->lastTimeToJoin ? State::Open : State::None;
+  if (!season->IsJoined() && now >= season->end) return State::None;
+  if (!season->IsJoined()) return season->isJoinable && now <= season->lastTimeToJoin ? State::Open : State::Missed;
   if (season->isOver) return State::Over;
   return now < season->end ? State::Running : State::Counting;
 }

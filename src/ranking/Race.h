@@ -19,6 +19,7 @@ class Race : public LiveEvent {
   enum class State {
     None,      // the player has nothing to do with it
     Open,      // to be joined
+    Missed,    // it runs without the player
     Running,   // the player takes part
     Counting,  // it has ended, and the server counts
     Over       // the last table waits for the player, and maybe a prize

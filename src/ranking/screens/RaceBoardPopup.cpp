@@ -67,14 +67,17 @@ void RaceBoardPopup::Show() {
   if (!Object().IsActive() || isTaking_) return;
   const RaceSeason* season = race_->CurrentSeason();
   const bool isOver = race_->CurrentState() == State::Over, isWinner = isOver && !race_->Prize().empty();
-  spinner->SetActive(!hasFailed_ && (!season || !season->IsJoined()));
-  lumi->SetActive(hasFailed_);
+  const bool isMissed = race_->CurrentState() == State::Missed;
+  spinner->SetActive(!hasFailed_ && !isMissed && (!season || !season->IsJoined()));
+  lumi->SetActive(hasFailed_ || isMissed);
+  lumiWords->SetText(isMissed ? "This race has begun without you.\nThe next one comes soon!"
+                              : "Lumi cannot reach the others.");
   running->SetActive(!isOver);
   cheer->SetActive(isOver);
   words->SetText(isWinner ? "Congratulations!" : "What a race!");
   action->SetText(isWinner ? "Claim!" : "Continue");
+  if (season) timeLeft->CountTo(season->end);
   if (!season || !season->IsJoined()) return;
-  timeLeft->CountTo(season->end);
   const std::optional<int> place = race_->Place();
   const RankedList::Places places{.count = static_cast<int>(season->table.size()),
                                   .mine = place ? *place - 1 : RankedList::unranked};

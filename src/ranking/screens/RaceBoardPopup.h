@@ -36,7 +36,7 @@ class RaceBoardPopup : public Screen<RaceBoardQuestion> {
   Ref<Bubble> bubble;
   Ref<CountdownText> timeLeft;
   Ref<SceneObject> spinner, lumi, running, cheer;
-  Ref<engine::Text> words, action;
+  Ref<engine::Text> words, action, lumiWords;
   BOOST_DESCRIBE_CLASS(RaceBoardPopup, (UIBase), (OnClickContinue), (),
-                       (racers, bubble, timeLeft, spinner, lumi, running, cheer, words, action))
+                       (racers, bubble, timeLeft, spinner, lumi, lumiWords, running, cheer, words, action))
 };

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "session/LevelWon.h"
 #include "tests/TownLobby.h"
 
@@ -49,6 +51,22 @@ TEST_F(StarRushScreensTest, FromTheInvitationToThePrize) {
   Pass(5);
   EXPECT_EQ(Coins(), before + 700);
   EXPECT_EQ(Top(), "OutgameMain");
+}
+
+// Two hours before the end nobody can join any more.
+TEST_F(StarRushScreensTest, WhoeverIsTooLateStillSeesWhenItEnds) {
+  town.SetTime(noon.AddDays(0.95));
+  world.clock.SetUtc(noon.AddDays(0.95).ticks);
+  Shell().GoTo(OutgamePageType::Store, false);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Pass(31);
+  Shell().GoTo(OutgamePageType::Store, false);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Pass(2);
+  ClickSign();
+  Pass(1);
+  ASSERT_EQ(Top(), "StarRushBoardPopup");
+  EXPECT_THAT(Words("Words"), testing::StartsWith("This race has begun without you."));
 }
 
 }  // namespace
