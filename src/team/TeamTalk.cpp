@@ -1,58 +1,17 @@
 // What the player says to his team, and what he hears there.
 
 #include <algorithm>
-#include <array>
-#include <unordered_map>
 
 #include "account/VantorHelper.h"
 #include "consent/Controllers.h"
 #include "foundation/PlayerPrefs.h"
 #include "foundation/TSNLogger.h"
+#include "team/ChatConverter.h"
 #include "team/TeamDBController.h"
 #include "team/TeamLog.h"
 #include "utilities/UniversalUtility.h"
 
 static constexpr std::size_t mostHearts = 5;  // that one request can take
-
-// ---- codes ----
-
-static constexpr std::array<std::string_view, 9> typeCodes = {" ", "n", "s", "h", "j", "k", "e", "g", "r"};
-static constexpr std::array<std::string_view, 9> subTypeCodes = {"",        "join",   "leave",   "kicked", "accept",
-                                                                 "promote", "demote", "premium", "request"};
-template <class Kind>
-static std::string CodeOf(Kind kind, const auto& codes) {
-  return std::string(codes.at(static_cast<std::size_t>(kind)));
-}
-template <class Kind>
-static Kind KindOf(std::string_view code, const auto& codes) {
-  const auto found = std::ranges::find(codes, code);
-  return found == codes.end() ? Kind::None : static_cast<Kind>(found - codes.begin());
-}
-
-static ChatMessage ToMessage(const ChatLogData& line) {
-  ChatMessage message{.SendTime = line.createdAt,
-                      .UId = line._id,
-                      .SenderId = line.userId,
-                      .TeamId = line.teamId,
-                      .Sender = line.userName,
-                      .Message = line.context,
-                      .Type = KindOf<ChatType>(line.type, typeCodes),
-                      .SubType = KindOf<ChatSubType>(line.subType, subTypeCodes),
-                      .HeartSenderIdList = line.senders,
-                      .GiftId = line.giftId,
-                      .CanReceiveReward = line.canReceiveReward,
-                      .Reward = line.reward,
-                      .Extra = line.extra};
-  if (message.Type == ChatType::ItemRequest && line.requestData) {
-    message.goalCount = line.requestData->goalCount;
-    message.currentCount = line.requestData->currentCount;
-    message.itemId = line.requestData->requestInfo.id;
-    message.itemIndex = line.requestData->requestInfo.index;
-    message.expiredAt = line.expiredAt;
-    message.contributors = line.requestData->contributors;
-  }
-  return message;
-}
 
 static bool MayChat() { return !AgeSignals::Controllers::IsRestricted(AgeSignals::Restrictions::Chat); }
 
@@ -87,7 +46,7 @@ Task<bool> TeamDBController::ManuallyConnectSocketAsync() {
 
 void TeamDBController::SayAsSystem(ChatSubType subType, const std::string& words) {
   const User& me = mine_.me;
-  Say("chat", ChatRequestData{me.TeamId, ChatCodes::System, CodeOf(subType, subTypeCodes), me.UId, me.Name, words});
+  Say("chat", ChatRequestData{me.TeamId, ChatCodes::System, CodeOf(subType), me.UId, me.Name, words});
 }
 void TeamDBController::Delete(const std::string& chatId) {
   Say("deleteChat", DeleteChatRequestData{mine_.me.TeamId, chatId});
@@ -100,7 +59,7 @@ Task<DBResult<>> TeamDBController::SendChatMessageAsync(std::string teamId, std:
   if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
   if (type == ChatType::Normal && !MayChat()) co_return DBResult<>{DBErrorCode::AgeRestricted};
   if (type == ChatType::Normal && IsTeamChatBanned()) co_return DBResult<>{DBErrorCode::ChatBannedUser};
-  const ChatRequestData line{teamId, CodeOf(type, typeCodes), CodeOf(subType, subTypeCodes), userId, userName, message};
+  const ChatRequestData line{teamId, CodeOf(type), CodeOf(subType), userId, userName, message};
   co_return Ended(co_await talk_.Say("chat", line));
 }
 
@@ -239,6 +198,8 @@ void TeamDBController::HearLine(const ChatLogData& line) {
   if (!HasTeam() || line.teamId != mine_.team.UId || line._id.empty()) return;
   ChatMessage message = ToMessage(line);
   if (message.Type == ChatType::Normal && !MayChat()) return;
+  // Somebody has come or gone, or has another rank.
+  if (message.Type == ChatType::System && message.SenderId != mine_.me.UId) ++wanted_;
   const auto known = std::ranges::find(chats_, message.UId, &ChatMessage::UId);
   if (known == chats_.end())
     chats_.push_back(std::move(message));
@@ -248,23 +209,8 @@ void TeamDBController::HearLine(const ChatLogData& line) {
 }
 
 void TeamDBController::HearHistory(const Rows<ChatLogData>& lines) {
-  const bool mayChat = MayChat();
-  std::vector<ChatMessage> history;
-  std::unordered_map<std::string_view, std::size_t> places;
-  history.reserve(lines.size());
-  for (const ChatLogData& line : lines) {
-    if (line._id.empty() || line.teamId != mine_.team.UId) continue;
-    ChatMessage message = ToMessage(line);
-    if (message.Type == ChatType::Normal && !mayChat) continue;
-    if (JsonValidator::Validate(line.extra))
-      message.HeartSenderIdList = engine::FromJsonText<ChatExtraData>(line.extra, {.skipBad = true}).sender;
-    const auto [place, isNew] = places.emplace(line._id, history.size());
-    if (isNew)
-      history.push_back(std::move(message));
-    else
-      history[place->second] = std::move(message);
-  }
-  chats_ = std::move(history);
+  chats_ = ToHistory(lines, mine_.team.UId);
+  if (!MayChat()) std::erase_if(chats_, [](const ChatMessage& message) { return message.Type == ChatType::Normal; });
   OnMyChatValueChanged.ThrottleInvoke(chats_);
 }
 
@@ -282,10 +228,10 @@ void TeamDBController::HearHeart(const HeartReceivedData& heart) {
 }
 
 // Lives that have waited at the server. It lists them until it hears that they have come, and may not hear it: so the
-// last list stays known, and nothing of it comes twice. Lives and list lie in one save, which ends this frame; the
-// thanks travel in the next.
+// last list stays known, in one save with the lives, and nothing of it comes twice.
 void TeamDBController::HearHearts(const Rows<HeartData>& hearts) {
   if (hearts.empty()) return;
+  engine::Preferences::Scope save;
   JsonPlayerPrefs<std::vector<std::string>> received{"TSNCorlet_ReceivedHearts"};
   const std::vector<std::string> known = received.Get();
   std::vector<std::string> ids;
@@ -295,7 +241,7 @@ void TeamDBController::HearHearts(const Rows<HeartData>& hearts) {
       corlet_->AfterReceiveHeart({heart._id, heart.userId, heart.senderName});
   }
   received.Set(ids);
-  Say("heartMessageReceive", SendInfo{mine_.me.UId});
+  if (save.End()) Say("heartMessageReceive", SendInfo{mine_.me.UId});
 }
 
 void TeamDBController::HearHeartCount(const RaiseHeartCountReceivedData& count) {

@@ -1,11 +1,4 @@
-#include <gmock/gmock.h>
-
-#include "account/Backend.h"
-#include "account/VantorHelper.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "team/TeamDBController.h"
-#include "tests/town/TownGame.h"
+#include "tests/team/TeamGame.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -13,78 +6,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr const char* townsTeam = "team01";  // open, with free places
-
-class TeamInTownTest : public TownGame {
- public:
-  using TownGame::Finish;
-  TeamInTownTest() {
-    engine::Files::SetFolder(settings.Path());
-    engine::Preferences::Open();
-    engine::Preferences::SetText("TSNCorlet_UserName_Key", "Ann");
-  }
-  void Start() {
-    VantorHelper::Init();
-    team.Initialize(std::make_unique<Corlet>());
-  }
-  // Until account, team and talk are there.
-  void Begin() {
-    Start();
-    WaitFor([&] { return team.IsSocketConnected() && team.IsTeamDBValid(); });
-    EXPECT_TRUE(Finish(team.UpdateMyInfoAsync()));
-  }
-  void WaitFor(const std::function<bool()>& condition) {
-    for (int frame = 0; frame < 300 && !condition(); ++frame) Step();
-    EXPECT_TRUE(condition());
-  }
-  std::vector<std::string> Talk() const {
-    std::vector<std::string> talk;
-    for (const ChatMessage& line : team.Chats()) talk.push_back(line.Sender + ": " + line.Message);
-    return talk;
-  }
-
-  TeamDBController& team = TeamDBController::Instance();
-};
-
-// Another player, who does everything by hand.
-class Friend {
- public:
-  Friend(TeamInTownTest& game, std::string name) : game_(game), name_(std::move(name)) {
-    const CreateIdResponse account = game.Finish(vantor::Backend::CreateId()).record;
-    asker_ = {account.userId, account.accessToken};
-    talk_.SpeakFor(account.userId);
-    World::Current().arrives.Add([this] { talk_.Listen(); });
-    game.WaitFor([this] { return talk_.Connected(); });
-  }
-
-  const std::string& Id() const { return asker_.userId; }
-  // The reason against it, or nothing.
-  template <class Question, class Answer>
-  std::string Ask(const TeamRequests::Row<Question, Answer>& row, const Question& question) {
-    return game_.Finish(TeamRequests::server.Ask<Answer>(row.path, question, asker_)).reason;
-  }
-  std::string Join(const std::string& team) {
-    const std::string reason = Ask(TeamRequests::createMember, {.teamId = team, .name = name_, .score1 = 99});
-    Say("enterTeamChat", TeamChatRequestData{team, Id(), name_});
-    return reason;
-  }
-  template <class Record>
-  void Say(const char* event, const Record& record) {
-    EXPECT_TRUE(game_.Finish(talk_.Say(event, record)));
-  }
-  void Say(const std::string& team, const std::string& words) {
-    Say("chat", ChatRequestData{team, "n", "", Id(), name_, words});
-  }
-
-  std::vector<std::string> heard;  // events with their records
-
- private:
-  TeamInTownTest& game_;
-  std::string name_;
-  vantor::Asker asker_;
-  TSNChatServerConnector talk_{
-      [this](const std::string& event, const engine::Json& record) { heard.push_back(event + " " + record.Text()); }};
-};
+using TeamInTownTest = TeamGame;
 
 TEST_F(TeamInTownTest, ATeamIsFoundedAndTalksAndIsLeft) {
   Begin();
@@ -136,6 +58,130 @@ TEST_F(TeamInTownTest, LivesAreGivenOnceAndComeOnce) {
   EXPECT_EQ(team.MyData().HelpCount, 1);
   Run(1);
   EXPECT_THAT(bob.heard, testing::Contains(AllOf(HasSubstr("heartMessage"), HasSubstr("Ann"))));
+}
+
+// ---- when nobody answers, or late ----
+
+TEST_F(TeamInTownTest, ATeamWhoseAnswerWasLostIsFoundAgain) {
+  Begin();
+  town.MakeTrouble("teams/teams/create", town::Trouble("half"));
+  EXPECT_EQ(Finish(team.CreateMyTeamAsync("Moths", "", 1, 0, false)).error, DBErrorCode::None);
+  EXPECT_EQ(team.TeamData().Name, "Moths");
+  WaitFor([&] { return !team.Chats().empty(); });
+  Run(1);
+  EXPECT_THAT(Talk(), ElementsAre("Ann: Ann joined the team!"));
+  EXPECT_EQ(Finish(team.SearchTeamAsync("moths")).data.size(), 1U);
+
+  town.MakeTrouble("teams/teams/update", town::Trouble("silence"));
+  EXPECT_EQ(Finish(team.EditTeamAsync(7, "New", false, 0)).error, DBErrorCode::TransactionFail);
+  EXPECT_EQ(team.TeamData().BadgeIndex, 1);
+}
+
+TEST_F(TeamInTownTest, TheTeamIsThereASecondAfterALateLogin) {
+  Friend bob(*this, "Bob");
+  bob.Join("team00");
+  bob.Talk("team00", "Anybody here?");
+  town.Tell("teams", "rank", "Member");
+  town.MakeTrouble("accounts/CreateId", town::Trouble("late:10"));
+  Start();
+  WaitFor([&] { return VantorHelper::IsReady(); });
+  RunInFrames(1);
+  EXPECT_EQ(team.TeamData().Name, "Lantern Lane");
+  EXPECT_EQ(team.TeamData().Members.size(), 13U);
+  EXPECT_THAT(Talk(), ElementsAre("Bob: Bob joined the team!", "Bob: Anybody here?"));
+}
+
+TEST_F(TeamInTownTest, ALateAnswerBringsNoFormerTeamBack) {
+  Begin();
+  std::map<std::string, std::string> names = {{"", ""}, {"team01", "Night Owls"}, {"team02", "The Gardeners"}};
+  team.OnMyDataValueChanged.Add([&](const User& me, const Team& known) {
+    EXPECT_EQ(me.TeamId, known.UId);
+    if (!known.Name.empty()) EXPECT_EQ(known.Name, names.at(known.UId));
+  });
+  EXPECT_EQ(Finish(team.JoinTeamAsync("team01")).error, DBErrorCode::None);
+  town.MakeTrouble("teams/teams/read", town::Trouble("late:2"));
+  auto look = team.UpdateMyInfoAsync();
+  auto leave = team.LeaveTeamAsync();
+  auto join = team.JoinTeamAsync("team02");
+  Finish(std::move(look));
+  EXPECT_EQ(Finish(std::move(leave)).error, DBErrorCode::None);
+  EXPECT_EQ(Finish(std::move(join)).error, DBErrorCode::None);
+  EXPECT_EQ(team.TeamData().Name, "The Gardeners");
+}
+
+TEST_F(TeamInTownTest, NoLineIsMissingHoweverOftenTheConnectionBreaks) {
+  town.Tell("chat", "mates", "1");
+  town.MakeTrouble("chat", town::Trouble("cut:5"));
+  int connections = 0;
+  team.OnSocketConnectedAction.Add([&] { ++connections; });
+  Begin();
+  EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::None);
+  std::vector<int> lines;
+  const auto take = [&](const std::vector<ChatMessage>& chats) {
+    std::vector<int> now;
+    for (const ChatMessage& line : chats) now.push_back(std::stoi(line.UId.substr(1)));
+    for (std::size_t i = 1; i < now.size(); ++i) EXPECT_EQ(now[i], now[i - 1] + 1);
+    EXPECT_GE(now.size(), lines.size());
+    lines = now;
+  };
+  team.OnMyChatValueChanged.Add(take);
+  Run(120);
+  EXPECT_GE(lines.size(), 90U);
+  EXPECT_LE(connections, 25);
+}
+
+TEST_F(TeamInTownTest, TheTalkGoesOnOnceTheChatIsOpenAgain) {
+  town.MakeTrouble("chat", town::Trouble("503"));
+  Start();
+  Run(20);
+  EXPECT_FALSE(team.IsSocketConnected());
+  town.MakeTrouble("chat", town::Trouble());
+  Run(8);
+  EXPECT_TRUE(team.IsSocketConnected());
+  const std::size_t asked = town.Lines().size();
+  Run(30);
+  EXPECT_EQ(town.Lines().size(), asked) << "no request waits any more: a WebSocket is all there is";
+}
+
+// ---- rights ----
+
+TEST_F(TeamInTownTest, AMemberWhoSpeaksByHandMayNoMoreThanTheOthers) {
+  Begin();
+  EXPECT_EQ(Finish(team.CreateMyTeamAsync("Moths", "", 1, 0, false)).error, DBErrorCode::None);
+  const std::string moths = team.MyData().TeamId, me = team.MyData().UId;
+  Friend bob(*this, "Bob"), eve(*this, "Eve");
+  bob.Join(moths);
+  eve.Join(moths);
+  EXPECT_EQ(Finish(team.RequestHeartAsync()).error, DBErrorCode::None);
+  bob.Say("requestHeart", RequestHeartData{moths, "h", bob.Id(), "Bob", "Bob asking for lives!"});
+  WaitFor([&] { return team.Chats().size() == 5 && team.TeamData().Members.size() == 3; });
+  const Team before = Finish(team.GetTeamInfoAsync(moths, true)).data;
+  const std::vector<std::string> talk = Talk();
+
+  EXPECT_EQ(eve.Ask(TeamRequests::update, {.teamId = moths, .description = "Mine"}), "not authorized");
+  EXPECT_EQ(eve.Ask(TeamRequests::deleteMember, {bob.Id(), moths, "Kick", ""}), "not authorized");
+  EXPECT_EQ(eve.Ask(TeamRequests::updateRank, {eve.Id(), moths, "Co-Leader", ""}), "not authorized");
+  EXPECT_EQ(eve.Ask(TeamRequests::refuseJoin, {bob.Id(), moths}), "not authorized");
+  eve.Talk(townsTeam, "Come over to us!");
+  eve.Say("chat", ChatRequestData{moths, "n", "", me, "Ann", "I am Ann"});
+  eve.Say("chat", ChatRequestData{moths, "s", "accept", bob.Id(), "Bob", "Bob was accepted"});
+  eve.Say("sendHeart", HeartSendData{moths, bob.Id(), me, "Ann"});
+  eve.Say("deleteChat", DeleteChatRequestData{moths, team.GetHeartMessage(bob.Id())->UId});
+  Run(2);
+  EXPECT_EQ(Finish(team.GetTeamInfoAsync(moths, true)).data, before);
+  EXPECT_EQ(Talk(), talk);
+  EXPECT_THAT(team.GetHeartMessage(bob.Id())->HeartSenderIdList, IsEmpty());
+
+  // Whoever is removed hears of it, and no more.
+  EXPECT_EQ(Finish(team.KickMemberAsync(eve.Id(), "Eve")).error, DBErrorCode::None);
+  EXPECT_EQ(team.TeamData().CurrentMemberCount, 2);
+  EXPECT_EQ(team.TeamData().Members.size(), 2U);
+  WaitFor([&] { return eve.heard.back().starts_with("kick"); });
+  eve.Say("chat", ChatRequestData{moths, "s", "leave", eve.Id(), "Eve", "Bye"});
+  EXPECT_EQ(eve.Join(moths), "user is included in the blacklist.");
+  EXPECT_EQ(Finish(team.SendNormalChatMessageAsync("Quiet again")).error, DBErrorCode::None);
+  WaitFor([&] { return Talk().back() == "Ann: Quiet again"; });
+  EXPECT_THAT(eve.heard.back(), testing::StartsWith("enterTeamResult"));
 }
 
 }  // namespace

@@ -12,7 +12,8 @@
 // A game whose settings lead to a town of its own. The device's clock shows 2026-08-15 12:00, and so does the town's.
 class TownGame : public testing::Test {
  protected:
-  TownGame() {
+  // Several on one file live in one town.
+  explicit TownGame(const std::string& database = ":memory:") : town(database) {
     town.WriteSettings(settings.Path());
     engine::Resources::Open("assets", settings.Path());
     Configuration::LoadOrCreate();

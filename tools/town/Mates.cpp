@@ -84,6 +84,18 @@ static std::string WordOf(const Visit& visit) {
   return told == visit.told.end() ? "asleep" : told->second;
 }
 
+static std::vector<std::string> MatesIn(Visit& visit, const std::string& team) {
+  std::vector<std::string> mates = MembersOf(visit, team);
+  std::erase_if(mates, [&](const std::string& id) { return FindMate(visit, id).isPlayer; });
+  return mates;
+}
+
+static std::string LastToSpeak(Visit& visit, const std::string& team) {
+  const auto found = visit.database.Run(
+      "select person from chats where team = ? and type = ? order by number desc limit 1", {team, ChatCodes::Normal});
+  return found.empty() ? "" : found[0][0];
+}
+
 // ---- what makes them do something ----
 
 void LetMatesHear(Visit& visit, const ChatLogData& line) {
@@ -97,6 +109,8 @@ void LetMatesHear(Visit& visit, const ChatLogData& line) {
 }
 
 void LetMatesMeet(Visit& visit, const std::string& team) {
+  if (WordOf(visit) == "asleep") return;
+  if (LastToSpeak(visit, team).empty()) Talk(visit, team, 6);
   if (!IsIntended(visit, team, "ask")) Intend(visit, 180, team, "", "ask");
   if (const auto seconds = engine::ParseInt(WordOf(visit)); seconds && !IsIntended(visit, team, "chatter"))
     Intend(visit, *seconds, team, "", "chatter");
@@ -114,12 +128,6 @@ void WantToJoin(Visit& visit, const std::string& team) {
 
 // ---- what they do ----
 
-static std::vector<std::string> MatesIn(Visit& visit, const std::string& team) {
-  std::vector<std::string> mates = MembersOf(visit, team);
-  std::erase_if(mates, [&](const std::string& id) { return FindMate(visit, id).isPlayer; });
-  return mates;
-}
-
 static void SaySomething(Visit& visit, const std::string& team, const std::string& mate, std::string_view words,
                          const char* type = ChatCodes::Normal) {
   Say(visit, {.teamId = team,
@@ -127,12 +135,6 @@ static void SaySomething(Visit& visit, const std::string& team, const std::strin
               .userId = mate,
               .userName = FindMate(visit, mate).name,
               .context = std::string(words)});
-}
-
-static std::string LastToSpeak(Visit& visit, const std::string& team) {
-  const auto found = visit.database.Run(
-      "select person from chats where team = ? and type = ? order by number desc limit 1", {team, ChatCodes::Normal});
-  return found.empty() ? "" : found[0][0];
 }
 
 static void Decide(Visit& visit, const Plan& plan, const std::string& mate) {
@@ -190,11 +192,11 @@ void RunPlans(Visit& visit) {
   transaction.Keep();
 }
 
-void TalkLong(Visit& visit, const std::string& team) {
+void Talk(Visit& visit, const std::string& team, int lines) {
   const std::vector<std::string> mates = MatesIn(visit, team);
   const engine::Date now = visit.now;
-  for (int i = 0; i < 500; ++i) {
-    visit.now = now.AddMinutes(7 * (i - 500));
+  for (int i = 0; i < lines && !mates.empty(); ++i) {
+    visit.now = now.AddMinutes(7 * (i - lines));
     SaySomething(visit, team, Pick(mates, i), Pick(remarks, i + 5));
   }
   visit.now = now;

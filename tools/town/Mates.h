@@ -19,7 +19,7 @@ void AnswerRequest(Visit& visit, const std::string& team, const std::string& per
 // A player's own team is closed.
 void WantToJoin(Visit& visit, const std::string& team);
 // Fills a history.
-void TalkLong(Visit& visit, const std::string& team);
+void Talk(Visit& visit, const std::string& team, int lines);
 
 // Does what is due.
 void RunPlans(Visit& visit);

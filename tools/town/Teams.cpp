@@ -189,7 +189,7 @@ void EnsureTeams(Visit& visit) {
     Keep(visit, team);
     for (int i = 0; i < SizeOf(number); ++i)
       SetRank(visit, team._id, People()[person++].id, i == 0 ? Rank::Leader : i < 3 ? Rank::CoLeader : Rank::Member);
-    if (number == talkative) TalkLong(visit, team._id);
+    if (number == talkative) Talk(visit, team._id, 500);
   }
 }
 

@@ -212,4 +212,24 @@ TEST_F(LinkTest, ComesBackByItself) {
   EXPECT_LT(world.clock.Real() - heard[5].second, 0.5) << "in another network it begins at once";
 }
 
+// Nothing of it is kept, and the next line comes.
+TEST_F(LinkTest, AnEndlessTextEndsTheConnectionOnly) {
+  Link link(url_, 3);
+  const std::string greeting = R"(0{"sid":"S","pingInterval":20000,"pingTimeout":1000})";
+  std::string heard;
+  const auto serve = [&] {
+    Peer first = Accept();
+    first.Asked();
+    first.Answer(greeting);
+    first.Asked();
+    first.Write("HTTP/1.1 200 OK\r\nContent-Length: 100000000\r\n\r\n4" + std::string(1000, 'a'));
+    Peer second = Accept();
+    second.Asked();
+    second.Answer(greeting + "\x1e" + "4hello");
+    second.Asked();
+  };
+  Play(link, serve, [&](const Link::Heard& one) { heard += one.content; });
+  EXPECT_EQ(heard, "hello");
+}
+
 }  // namespace

@@ -1,0 +1,136 @@
+#include "tests/team/TeamGame.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+TEST(GamesInOneTown, TwoTalkAtOnceAndHearTheSame) {
+  Games games;
+  const auto talk = [&](TeamGame& game) {
+    game.WaitFor([&] { return game.team.TeamData().Members.size() == 2; });
+    for (int i = 0; i < 20; ++i)
+      EXPECT_TRUE(game.Finish(game.team.SendNormalChatMessageAsync(std::to_string(i))).IsSuccess());
+    game.WaitFor([&] { return game.team.Chats().size() >= 42; });
+    game.Run(3);
+    return utility::Join(game.Talk(), '\n');
+  };
+  const auto ann = [&](TeamGame& game) {
+    game.Begin();
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, false));
+    games.Say("founded");
+    return talk(game);
+  };
+  const auto bob = [&](TeamGame& game) {
+    engine::Preferences::SetText("TSNCorlet_UserName_Key", "Bob");
+    game.Begin();
+    games.WaitFor("founded", game);
+    const auto teams = game.Finish(game.team.SearchTeamAsync("moths"));
+    EXPECT_TRUE(game.Finish(game.team.JoinTeamAsync(teams.data.at(0).UId)).IsSuccess());
+    return talk(game);
+  };
+  const std::vector<std::string> told = games.Together({ann, bob});
+  EXPECT_EQ(told[0], told[1]);
+  EXPECT_EQ(std::ranges::count(told[0], '\n'), 41) << told[0];
+}
+
+TEST(GamesInOneTown, TheLastPlaceIsForOne) {
+  Games games;
+  const auto join = [&](TeamGame& game) {
+    game.Begin();
+    game.Finish(game.team.GetTeamListAsync());
+    const std::string error = engine::NameOf(game.Finish(game.team.JoinTeamAsync("team54")).error);
+    return error + " " +
+           std::to_string(game.Finish(game.team.GetTeamInfoAsync("team54", true)).data.CurrentMemberCount);
+  };
+  EXPECT_THAT(games.Together({join, join}), testing::UnorderedElementsAre("None 50", "TeamIsFull 50"));
+}
+
+TEST(GamesInOneTown, WhoeverWasRemovedWhileAwayLearnsOfItAtOnce) {
+  Games games;
+  const auto ann = [&](TeamGame& game) {
+    game.Begin();
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, false));
+    games.Say("founded");
+    games.WaitFor("away", game);
+    game.WaitFor([&] { return game.team.TeamData().Members.size() == 2; });
+    for (const auto& [id, member] : Team(game.team.TeamData()).Members)
+      if (member.Rank == MemberRank::Member)
+        EXPECT_TRUE(game.Finish(game.team.KickMemberAsync(std::string(id), "Bob")).IsSuccess());
+    games.Say("removed");
+    return "";
+  };
+  const auto bob = [&](TeamGame& game) {
+    game.Begin();
+    games.WaitFor("founded", game);
+    game.Finish(game.team.JoinTeamAsync(game.Finish(game.team.SearchTeamAsync("moths")).data.at(0).UId));
+    game.WaitFor([&] { return game.team.Chats().size() == 2; });  // his own line, too
+    engine::SetReachability(engine::Reachability::None);
+    games.Say("away");
+    game.Run(30);
+    games.WaitFor("removed", game);
+    EXPECT_TRUE(game.team.HasTeam());
+    engine::SetReachability(engine::Reachability::Local);
+    game.RunInFrames(2);
+    return testing::PrintToString(game.team.HasTeam()) + engine::NameOf(game.team.MyData().Rank) +
+           std::to_string(game.team.Chats().size());
+  };
+  EXPECT_EQ(games.Together({ann, bob})[1], "falseNone0");
+}
+
+// Killed in the frame in which they came, before the server heard of it.
+TEST(GamesInOneTown, LivesThatWaitedComeOnce) {
+  struct Mailbox : Corlet {
+    void AfterReceiveHeart(const Heart&) override {
+      engine::Preferences::SetInt("lives", engine::Preferences::GetInt("lives") + 1);
+    }
+  };
+  Games games;
+  const auto begin = [](TeamGame& game) {
+    game.team.Initialize(std::make_unique<Mailbox>());
+    game.Begin();
+  };
+  games.Alone([&](TeamGame& game) {
+    begin(game);
+    game.Finish(game.team.JoinTeamAsync(townsTeam));
+    Friend bob(game, "Bob");
+    bob.Join(townsTeam);
+    game.Finish(game.team.RequestHeartAsync());
+    game.WaitFor([&] { return game.team.GetHeartMessage(game.team.MyData().UId); });
+    bob.Say("sendHeart", HeartSendData{townsTeam, game.team.MyData().UId, bob.Id(), "Bob"});
+    game.WaitFor([] { return engine::Preferences::GetInt("lives") == 1; });
+    return "";
+  });
+  const auto again = [&](TeamGame& game) {
+    begin(game);
+    game.Run(3);
+    const bool isThanked = utility::Join(game.town.Lines(), '\n').find("heartMessageReceive") != std::string::npos;
+    return std::to_string(engine::Preferences::GetInt("lives")) + (isThanked ? " thanks" : "");
+  };
+  EXPECT_EQ(games.Alone(again), "1 thanks");
+  EXPECT_EQ(games.Alone(again), "1");
+}
+
+// A closed team answers after ten seconds. Until then nothing of its talk is for him.
+TEST(GamesInOneTown, WhoeverWasAcceptedWhileAwayFindsHisTeam) {
+  Games games;
+  games.Alone([&](TeamGame& game) {
+    game.town.Tell("chat", "mates", "awake");
+    game.Begin();
+    game.Finish(game.team.GetTeamListAsync());
+    EXPECT_EQ(game.Finish(game.team.JoinTeamAsync("team58")).error, DBErrorCode::PendingJoinRequest);
+    EXPECT_TRUE(game.team.IsPendingTeamId("team58"));
+    game.Run(5);
+    EXPECT_THAT(game.team.Chats(), IsEmpty());
+    return "";
+  });
+  const std::string told = games.Alone([](TeamGame& game) {
+    game.town.SetTime(game.noon.AddSeconds(60));
+    game.town.Tell("chat", "mates", "awake");
+    game.Begin();
+    game.WaitFor([&] { return game.team.HasTeam() && !game.team.Chats().empty(); });
+    return game.team.TeamData().UId + " " + engine::NameOf(game.team.MyData().Rank);
+  });
+  EXPECT_EQ(told, "team58 Member");
+}
+
+}  // namespace
