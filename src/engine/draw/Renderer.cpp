@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
+#include <span>
 #include <stdexcept>
 
 #include "engine/device/Device.h"
@@ -88,7 +90,9 @@ class Renderer::State final : public Painter {
     hand.font = text.style.font;
     hand.pixels = static_cast<int>(rests ? std::lround(exact) : std::lround(NextStep(exact)));
     hand.unitsInPixel = layout.size / static_cast<float>(hand.pixels);
-    hand.isUpright = rests && hand.right.y == 0 && hand.up.x == 0 && std::abs(hand.right.x - hand.up.y) < 1e-4f;
+    hand.poses = text.poses;
+    hand.isUpright = rests && hand.poses.empty() && hand.right.y == 0 && hand.up.x == 0 &&
+                     std::abs(hand.right.x - hand.up.y) < 1e-4f;
 
     const TextStyle& style = text.style;
     const float shrunk = layout.size / style.size, stroke = style.stroke * shrunk / hand.unitsInPixel;
@@ -125,6 +129,7 @@ class Renderer::State final : public Painter {
     int font = 0, pixels = 0;
     float unitsInPixel = 0;  // of the letters' pictures
     bool isUpright = false;  // and at rest: letters then stand on whole pixels, or they would blur
+    std::span<const LetterPose> poses = {};
   };
   struct ShownText {
     std::uint32_t id = 0;
@@ -272,16 +277,25 @@ class Renderer::State final : public Painter {
   template <class ColorOf>
   void Write(const TextLayout& layout, const Hand& hand, float stroke, float drop, ColorOf colorOf) {
     const float pixel = hand.isUpright ? 1 : hand.unitsInPixel;
-    const Vec2 right = hand.isUpright ? Vec2{1, 0} : hand.right * pixel,
-               up = hand.isUpright ? Vec2{0, 1} : hand.up * pixel;
+    const Vec2 straightRight = hand.isUpright ? Vec2{1, 0} : hand.right * pixel,
+               straightUp = hand.isUpright ? Vec2{0, 1} : hand.up * pixel;
     const auto whole = [](Vec2 place) { return Vec2{std::round(place.x), std::round(place.y)}; };
     const Vec2 origin = hand.isUpright ? whole(hand.origin) - whole(hand.up * drop) : hand.origin - hand.up * drop;
     for (const PlacedLetter& letter : layout.letters) {
       if (letter.sprite || letter.letter <= U' ') continue;
       const Textures::LetterSpot& spot = textures_.Find(letter.letter, hand.font, hand.pixels, stroke);
       if (!spot.texture) continue;
-      Vec2 pen = hand.right * letter.pen.x + hand.up * letter.pen.y;
+      const auto number = static_cast<std::size_t>(&letter - layout.letters.data());
+      const LetterPose pose = number < hand.poses.size() ? hand.poses[number] : LetterPose{};
+      const Vec2 place = letter.pen + pose.shift;
+      Vec2 pen = hand.right * place.x + hand.up * place.y, right = straightRight, up = straightUp;
       if (hand.isUpright) pen = whole(pen);
+      if (pose.turn != 0) {
+        const float angle = pose.turn * std::numbers::pi_v<float> / 180, sine = std::sin(angle),
+                    cosine = std::cos(angle);
+        right = straightRight * cosine + straightUp * sine;
+        up = straightUp * cosine - straightRight * sine;
+      }
       const Vec2 corner = origin + pen + right * spot.place.x + up * spot.place.y;
       const Vec2 across = right * spot.size.x, along = up * spot.size.y;
       if (IsSeen(corner, across, along))

@@ -23,6 +23,13 @@ struct TextStyle {
 enum class TextAlign : std::uint8_t { Left, Middle, Right };
 enum class TextPlace : std::uint8_t { Top, Middle, Bottom };
 
+// How a letter stands where its line did not put it: moved, in the text's own units, and turned round the beginning of
+// its base line, in degrees.
+struct LetterPose {
+  Vec2 shift = {};
+  float turn = 0;
+};
+
 // Words. On an object with a rectangle they wrap at its width and shrink until they fit into it and into their number
 // of lines, unless told otherwise; elsewhere they stand on one line for each line break, round the object's place, 100
 // units to one of the world.
@@ -40,6 +47,7 @@ class Text : public Graphic {
   // Obeys <color=#RRGGBB> or a colour's name, </color>, and <sprite=> with a name or number. Off where other people's
   // words are shown.
   bool hasMarkup = false;
+  std::vector<LetterPose> poses;  // by the letters of the layout; those without one stand straight
 
   const std::string& GetText() const { return text_; }
   void SetText(std::string text);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/ui/Animator.h"
+#include "foundation/ZDSound.h"
 #include "foundation/ZDSoundHelper.h"
 
 void BlockUpDown::Enabled() {
@@ -37,6 +38,7 @@ void GridScaler::Enabled() {
 void LumiCrying::Enabled() { lumi->Play("crying", World::Current().random.Value()); }
 
 void SoundMaxChannel::Started() {
+  ZDSound::Instance().warnOnSkip = false;  // these are left out on purpose
   for (const SoundChannel& sound : sounds)
     if (sound.maxChannel >= 0) ZDSoundHelper::SetMaxChannelForClip(sound.soundName, sound.maxChannel);
 }

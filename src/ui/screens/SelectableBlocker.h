@@ -5,6 +5,7 @@
 
 #include "engine/controls/Button.h"
 #include "foundation/Singleton.h"
+#include "ui/screens/ButtonGraphics.h"
 
 // Somebody who may refuse taps on the game's own controls, by the name of the control's object.
 class ISelectableBlocker {
@@ -35,4 +36,10 @@ class SelectableBlockerManager : public Singleton<SelectableBlockerManager> {
 class TSNButton : public engine::Button {
  public:
   void TakeClick() override;
+
+ protected:
+  void Show(engine::ControlState state, bool atOnce) override { graphics_.Show(*this, state, atOnce); }
+
+ private:
+  ButtonGraphics graphics_;
 };

@@ -12,7 +12,9 @@
 #include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
 #include "ui/widgets/ScreenFit.h"
+#include "ui/widgets/ScrollThumb.h"
 #include "ui/widgets/TableView.h"
+#include "ui/widgets/TextEffects.h"
 #include "ui/widgets/UIExtension.h"
 #include "ui/widgets/UIInputBlocker.h"
 
@@ -35,6 +37,9 @@ void RegisterWidgets() {
   Register<InputFieldChecker>("InputFieldChecker");
   Register<UIInputBlocker>("UIInputBlocker");
   Register<TableView>("TableView");
+  Register<ScrollThumb>("ScrollThumb");
+  Register<ArchText>("ArchText");
+  Register<WaveText>("WaveText");
   Register<Bubble>("Bubble");
 
   Register<LocalizationText>("LocalizationText");

@@ -1,0 +1,49 @@
+#include "ui/widgets/TextEffects.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct TextEffectsTest : testing::Test {
+  std::vector<std::size_t> Hopping() const {
+    std::vector<std::size_t> hopping;
+    for (std::size_t i = 0; i < text.poses.size(); ++i)
+      if (text.poses[i].shift.y > 0) hopping.push_back(i);
+    return hopping;
+  }
+  World world;
+  SceneObject& object = world.Make("words");
+  engine::Text& text = object.Add<engine::Text>();
+};
+
+// Both ends lean outwards and sink, the middle stands.
+TEST_F(TextEffectsTest, BendsALineIntoAnArch) {
+  text.SetText("abcde");
+  object.Add<ArchText>();
+  world.Step(0.1);
+  ASSERT_EQ(text.poses.size(), 5u);
+  EXPECT_FLOAT_EQ(text.poses[0].turn, 20);
+  EXPECT_FLOAT_EQ(text.poses[2].turn, 0);
+  EXPECT_FLOAT_EQ(text.poses[4].turn, -20);
+  EXPECT_LT(text.poses[0].shift.y, text.poses[1].shift.y);
+  text.SetText("a");
+  world.Step(0.1);
+  EXPECT_TRUE(text.poses.empty());
+}
+
+// Blanks count among the letters but do not hop; the next pass begins a second after the last hop did.
+TEST_F(TextEffectsTest, LetsOneLetterAfterTheOtherHop) {
+  text.SetText("HE LLO");
+  auto& wave = object.Add<WaveText>();
+  wave.startIndex = 1;
+  wave.endIndex = 3;
+  wave.charInterval = 0.4f;
+  const std::vector<std::size_t> none, second{1}, fourth{3};
+  for (const auto& [seconds, hopping] :
+       {std::pair{0.5, none}, {0.2, second}, {0.4, fourth}, {0.4, none}, {1.0, second}}) {
+    world.Step(seconds);
+    EXPECT_EQ(Hopping(), hopping);
+  }
+}
+
+}  // namespace
