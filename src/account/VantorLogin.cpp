@@ -184,7 +184,8 @@ static Task<> InitAsync() {
 static void TellWhoIsLoggedIn(LoginResult result, TYPE) {
   const std::optional<std::string> userId = VantorHelper::UserId();
   if (!userId) return;
-  if (IsSuccess(result)) FirebaseInitializer::SetUserPropertyWithInitSafety("vantor_user_id", *userId);
+  if (IsSuccess(result) && AnalyticsHelper::MayTell())
+    FirebaseInitializer::SetUserPropertyWithInitSafety("vantor_user_id", *userId);
   Help::SetCustomMetaData(IsSuccess(result) ? "vantor_user_id" : "vantor_fail_user_id", *userId);
 }
 

@@ -134,10 +134,8 @@ FAILS_WITH()
 // Whatever comes of it, interstitials are free to come then.
 Task<> AdManager::AskForPromotion() {
   static constexpr const char* key = "promotion";
-  static constexpr engine::TimeSpan atOnce{1};
   TSBSRemoteConfig& remote = TSBSRemoteConfig::GetInstance();
-  if (remote.GetValue(key).Source != remoteconfig::ValueSource::RemoteValue)
-    co_await remote.FetchAndActivateAsync(atOnce);
+  if (remote.GetValue(key).Source != remoteconfig::ValueSource::RemoteValue) co_await remote.FetchAndActivateAsync();
   ApplyPromotion(remote.GetValue(key).StringValue, settings_);
   DropInterstitialWhereBlocked();
   isPromotionPending_ = false;

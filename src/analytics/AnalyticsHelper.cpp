@@ -8,6 +8,7 @@
 #include "foundation/Host.h"
 #include "foundation/TSNLogger.h"
 #include "platform/Platform.h"
+#include "platform/Profile.h"
 
 namespace analytics {
 
@@ -35,18 +36,18 @@ static void LogCurrency(const char* eventName, const std::string& item, int coun
 bool AnalyticsHelper::LogItemUse(const std::string& item, int count, int total, const std::string& where,
                                  float unitPrice) {
   LogCurrency(Constants::FirRecommendEvents::SPEND_VIRTUAL_CURRENCY, item, count);
-  return LogEvent(Constants::IAP_Events::USE, item, count, total, where, unitPrice);
+  return LogEvent(Constants::IAP_Events::USE, item, count, total, Profile::LastStageName(), where, unitPrice);
 }
 
 bool AnalyticsHelper::LogItemEarn(const std::string& item, int count, int total, const std::string& where,
                                   float unitPrice) {
   LogCurrency(Constants::FirRecommendEvents::EARN_VIRTUAL_CURRENCY, item, count);
-  return LogEvent(Constants::IAP_Events::EARN, item, count, total, where, unitPrice);
+  return LogEvent(Constants::IAP_Events::EARN, item, count, total, Profile::LastStageName(), where, unitPrice);
 }
 
 bool AnalyticsHelper::LogItemBuy(const std::string& item, int count, int total, const std::string& where,
                                  float unitPrice) {
-  return LogEvent(Constants::IAP_Events::BUY, item, count, total, where, unitPrice);
+  return LogEvent(Constants::IAP_Events::BUY, item, count, total, Profile::LastStageName(), where, unitPrice);
 }
 
 // ---- levels ----

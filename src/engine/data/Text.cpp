@@ -86,8 +86,16 @@ static std::optional<T> Parse(const std::string& text) {
 
 std::optional<int> ParseInt(std::string_view text) { return Parse<int>(Bare(text)); }
 std::optional<std::int64_t> ParseLong(std::string_view text) { return Parse<std::int64_t>(Bare(text)); }
+// A comma stands before three digits of a whole number, or it means something else: "2,99" is no 299.
+static bool IsGrouped(std::string_view number) {
+  const std::string_view whole = number.substr(0, number.find('.'));
+  for (std::size_t at = number.find(','); at != number.npos; at = number.find(',', at + 1))
+    if (at == 0 || at >= whole.size() || (whole.size() - at) % 4 != 0) return false;
+  return true;
+}
 std::optional<double> ParseNumber(std::string_view text) {
   std::string bare = Bare(text);
+  if (!IsGrouped(bare)) return std::nullopt;
   std::erase(bare, ',');
   return Parse<double>(bare);
 }

@@ -1,8 +1,8 @@
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
+#include "engine/device/Device.h"
 #include "net/ServerTime.h"
-#include "platform/NativeInterface.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
 #include "store/purchase/Mercan.h"
@@ -12,7 +12,7 @@ using engine::Date;
 using engine::Preferences;
 
 static constexpr const char* firstPaymentKey = "com.dovozozadov.store.firstRichDateTime";
-static std::string RichKey() { return NativeInterface::GetBundleIdentifier() + ".isRich"; }
+static std::string RichKey() { return engine::Device::Current().facts.programId + ".isRich"; }
 
 bool Mercan::IsRich() {
   if (Preferences::GetText(RichKey()) == "yes" || Profile::IsIapWhale()) return true;

@@ -70,6 +70,8 @@ TEST(Text, ReadsNumbers) {
   EXPECT_EQ(ParseInt("3000000000"), std::nullopt);
   EXPECT_EQ(ParseLong("-3000000000"), -3000000000);
   EXPECT_EQ(ParseNumber("1,234.5"), 1234.5);
+  for (const char* notGrouped : {"2,99", "12,5", "1.234,5", ",234", "1,23,456"})
+    EXPECT_EQ(ParseNumber(notGrouped), std::nullopt);
   EXPECT_EQ(ParseNumber(""), std::nullopt);
   EXPECT_EQ(RoundToEven(2.5), 2);
   EXPECT_EQ(RoundToInt(3.5f), 4);
