@@ -29,7 +29,7 @@ class ScreenLockForms {
     Lock(arguments...);
   }
   ~ScreenLockForms() {
-    if (World::Exists()) T::Unlock();
+    if (World::Exists() && !World::Current().IsEnding()) T::Unlock();
   }
 };
 

@@ -35,6 +35,7 @@ FAILS_WITH()
 // A device always draws the same. Shares that do not make up the whole leave the rest of the players to the master.
 std::string DataSetLoader::Draw() {
   const int drawn = ZDCommon::ZDTool::GetUniqueIndex(100);
+  if (drawn < 0) return masterName;  // the device has no number
   int sum = 0;
   for (const auto& pair : DataSetList())
     if (drawn < (sum += pair.prob)) return pair.dataSet;

@@ -27,7 +27,10 @@ int EventFinds::WantedBears() {
 }
 
 Data::LevelData EventFinds::WithBears(Data::LevelData level) {
-  if (WantedBears() > 0)
+  const auto isBear = [](const SpawnInfo& rule) {
+    return rule.blockType == +BlockType::BLOCKER && rule.detailType == +BlockBlocker::TEDDYBEAR;
+  };
+  if (WantedBears() > 0 && std::ranges::none_of(level.spawnInfo, isBear))
     level.spawnInfo.push_back({.blockType = +BlockType::BLOCKER,
                                .detailType = +BlockBlocker::TEDDYBEAR,
                                .max = 1,

@@ -194,6 +194,7 @@ static Task<PurchaseOutput> Buy(const ShopItem* product) {
   const bool isForm =
       ApplicationUtil::IsRuntimeAmazonStore() && product->productType == engine::ProductType::Subscription;
   if (isForm) product = AmazonStoreSupport::GetChildShopItem(product->productId);
+  if (!product) co_return PurchaseOutput{.reason = Reason::InvalidProductId};
   Platform::SetRecoverPoint("mercan");
   AdBreak::Begin(50);
   const Signal<PurchaseOutput> ended;

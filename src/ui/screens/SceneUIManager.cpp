@@ -297,9 +297,15 @@ void SceneUIManager::OnEventBackKey() {
   if (isSceneChanging || !waitingUIDatas_.empty() || !blockBackKeySources_.empty() ||
       std::ranges::any_of(uiStacks_, isMoving))
     return;
+  // One screen's answer may close others: the key goes on to the next that is still open.
+  const auto isOpen = [this](const Ref<UIBase>& ui) {
+    return std::ranges::any_of(
+        uiStacks_, [&](const UIStackData& record) { return record.ui == ui && record.state != UIState::Exiting; });
+  };
   std::vector<Ref<UIBase>> screens;
   for (const UIStackData& record : uiStacks_) screens.push_back(record.ui);
   for (auto ui = screens.rbegin(); ui != screens.rend(); ++ui) {
+    if (!isOpen(*ui)) continue;
     bool offPrevUI = false;
     (*ui)->OnBackButton(offPrevUI);
     if (!offPrevUI) return;

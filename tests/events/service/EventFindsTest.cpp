@@ -20,6 +20,7 @@ TEST_F(EventFindsTest, BearsComeWhileTheShopTakesSomeAndWaitForItsAnswer) {
   EXPECT_TRUE(EventFinds::WithBears({}).spawnInfo.empty()) << "nobody knows of a shop";
   ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
   EXPECT_EQ(EventFinds::WithBears({}).spawnInfo.size(), 1);
+  EXPECT_EQ(EventFinds::WithBears(EventFinds::WithBears({})).spawnInfo.size(), 1) << "one rule is enough";
   const int owned = shop.info.eventCoin, wanted = EventFinds::WantedBears();
 
   town.MakeTrouble("shop", town::Trouble("503:20"));

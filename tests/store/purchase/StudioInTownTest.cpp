@@ -49,7 +49,6 @@ TEST_F(StudioInTownTest, WithoutTheStudioWhoeverStayedAwayForLongIsWonBack) {
 }
 
 TEST_F(StudioInTownTest, PurchasesStandInItsBooks) {
-  engine::Device::Current().facts.programId = "garden";
   std::string steps;
   PurchaseRecord::OnStep().Add([&](PurchaseRecord::Step step) { steps += std::to_string(static_cast<int>(step)); });
   Finish(PurchaseRecord::Send("a token", "garden.lumi"));

@@ -22,6 +22,7 @@ class Probe : public UIBase {
  public:
   static inline std::set<int> left;          // openings whose exit animation ended while the screen was open
   static inline std::function<void()> exit;  // what the next screen does while it closes
+  static inline std::function<void()> back;  // what the next one does with the back key, which then goes on
 
   int opening = 0;  // 0 while it is closed
 
@@ -33,6 +34,8 @@ class Probe : public UIBase {
   }
   // As the pages of the game do.
   void OnBackButton(bool& offPrevUI) override {
+    offPrevUI = bool(back);
+    if (back) return std::exchange(back, nullptr)();
     if (Key != "Lobby" && Key != "Play") UIBase::OnBackButton(offPrevUI);
   }
   void StartExitAnimation(std::function<void()> ended) override {
@@ -118,6 +121,15 @@ class SceneUIManagerTest : public testing::Test {
   World world;
   Ref<SceneUIManager> stack;
 };
+
+TEST_F(SceneUIManagerTest, TheBackKeyPassesScreensThatItHasClosed) {
+  for (const char* name : {"Ask", "Win", "Hint"}) stack->RequestPushUI(name, 1);
+  Run(1);
+  Probe::back = [this] { stack->RequestPopUI("Win"); };
+  stack->OnEventBackKey();
+  Run(1);
+  EXPECT_THAT(stack->GetAllLoadedUIKeys(), ElementsAre("Lobby", "Hint"));
+}
 
 TEST_F(SceneUIManagerTest, LaysScreensMenuAndDimLayerOverEachOther) {
   stack->RequestPushUI("Ask", 2);
