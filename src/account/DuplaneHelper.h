@@ -1,14 +1,16 @@
 #pragma once
 
-#include <map>
-#include <string>
-#include <vector>
+#include <functional>
+#include <memory>
 
+#include "account/DataConverterBase.h"
+#include "account/JsonService.h"
 #include "account/VantorHelper.h"
 
 namespace vantor {
 
 enum class SyncResult : int { Success, Fail, NotAllowed, ServiceUnavailable };
+BOOST_DESCRIBE_ENUM(SyncResult, Success, Fail, NotAllowed, ServiceUnavailable)
 
 }  // namespace vantor
 
@@ -19,20 +21,44 @@ struct engine::FailureOf<vantor::SyncResult> {
 
 namespace vantor {
 
-// The copy of the player's progress with the studio, for whoever plays on several devices. No server keeps one yet: a
-// sync ends at once and changes nothing.
+// The copy of the player's game with the studio, for whoever plays on several devices. A sync joins what this device
+// and others have won since they last agreed; from then on each change is uploaded, until an upload fails. Nothing of
+// this is seen, unless two games meet that have nothing in common.
 class DuplaneHelper {
  public:
-  // By the name of a record: the fields that must agree for two copies of it to count as the same.
-  struct TargetKeys {
-    std::map<std::string, std::vector<std::string>> fields;
-  };
-  static void SetTargetKey(TargetKeys keys) { World::Current().Own<TargetKeys>() = std::move(keys); }
+  // ---- what the game brings ----
 
-  // After the login at the program's start.
-  static Task<SyncResult> SyncWithInitLoginResult(LoginResult, LoginBridge::TYPE) { co_return SyncResult::NotAllowed; }
-  // The player was asked in this run which of two copies to keep.
-  static bool HasAskedPlayer() { return false; }
+  // The first one's record also carries the numbers of the uploads.
+  static void AddDataConverter(std::unique_ptr<DataConverterBase> converter);
+  static void SetDataConflictResolver(std::unique_ptr<IDataConflictResolver> resolver);
+
+  // ---- syncs ----
+
+  // After the login at the program's start. What there is to write or to ask waits until the game is ready for it.
+  static Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge::TYPE type);
+  // After the player has signed in, and waits.
+  static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge::TYPE type);
+  // For whoever comes back from a level: makes up for a sync or an upload that has failed.
+  static Task<> CatchUp();
+  // The game has changed. Whatever differs is uploaded from the next frame on, one request at a time.
+  static void UploadClientData();
+
+  // Whoever never signed in keeps his game to himself.
+  static bool IsAllowedDataSync();
+  // The player was asked in this run which of two games to keep.
+  static bool HasAskedPlayer();
+
+  // After every sync.
+  static Event<SyncResult, ResolveDataConflictResult>& OnCompleteDataSync();
+  // Records were written into the game: whatever shows them is out of date.
+  static Event<>& OnGameChanged();
+
+  // ---- two accounts ----
+
+  // An outside account belongs to another account than this device's. Decides between their games; when the other one
+  // comes, `adopt` makes this device that account's in the same frame.
+  static Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(Asker other, bool isPlayerWaiting,
+                                                                 std::function<void()> adopt);
 };
 
 }  // namespace vantor

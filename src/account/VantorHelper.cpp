@@ -77,6 +77,11 @@ void VantorState::SetCurrentState(LoginState next) {
   currentState = next;
 }
 
+void VantorState::TakeBans(const std::vector<BanInfo>& infos) {
+  banInfos.clear();
+  for (const BanInfo& info : infos) banInfos.push_back(BanRestriction::Of(info));
+}
+
 void VantorHelper::SetSessionExpire() {
   TSNLogger::Log("--------------------------------- call SetSessionExpire !!");
   VantorState::Current().SetCurrentState(LoginState::SessionExpired);
@@ -113,9 +118,6 @@ Event<LoginResult, LoginBridge::TYPE>& VantorHelper::OnCompleteSocialLogin() {
   return VantorState::Current().onCompleteSocialLogin;
 }
 Event<>& VantorHelper::OnCompleteSocialLogout() { return VantorState::Current().onCompleteSocialLogout; }
-Event<bool, ResolveDuplicateLoginResult>& VantorHelper::OnCompleteResolveDuplicateLogin() {
-  return VantorState::Current().onCompleteResolveDuplicateLogin;
-}
 
 // ---- outside accounts ----
 

@@ -28,9 +28,22 @@ enum class LoginResult : int {
 };
 BOOST_DESCRIBE_ENUM(LoginResult, Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail,
                     TSNLoginFail, NetworkError, ServiceUnavailable)
+}  // namespace vantor
+template <>
+struct engine::FailureOf<vantor::LoginResult> {
+  static vantor::LoginResult Value() { return vantor::LoginResult::TSNLoginFail; }
+};
+namespace vantor {
 constexpr bool IsSuccess(LoginResult result) { return result <= LoginResult::SuccessWithResolveDuplicateLogin; }
 
 enum class ResolveDuplicateLoginResult : int { SelectClient, SelectServer, Error };
+
+}  // namespace vantor
+template <>
+struct engine::FailureOf<vantor::ResolveDuplicateLoginResult> {
+  static vantor::ResolveDuplicateLoginResult Value() { return vantor::ResolveDuplicateLoginResult::Error; }
+};
+namespace vantor {
 
 // The player's account. Everybody has one without noticing: the first start makes it, each later one logs it in, both
 // in the background. Whoever needs it waits: `if (!co_await VantorHelper::WaitReady()) …`.
@@ -78,7 +91,6 @@ class VantorHelper {
   static Event<>& OnSessionExpired();
   static Event<LoginResult, LoginBridge::TYPE>& OnCompleteSocialLogin();
   static Event<>& OnCompleteSocialLogout();
-  static Event<bool, ResolveDuplicateLoginResult>& OnCompleteResolveDuplicateLogin();
 
   // ---- outside accounts that it is linked with ----
 
@@ -89,6 +101,8 @@ class VantorHelper {
   // One of each type.
   static void AddLoginBridge(std::unique_ptr<LoginBridge> bridge);
   static LoginBridge* GetLoginBridge(LoginBridge::TYPE type);
+  // Where the outside account belongs to another account, the player's games decide which of the two stays.
+  static Task<LoginResult> SocialLogin(LoginBridge::TYPE type);
   static Task<> SocialLogout();
 
   // ---- servers out of service ----

@@ -4,6 +4,7 @@
 
 #include "account/Backend.h"
 #include "account/Help.h"
+#include "account/SocialLink.h"
 #include "account/VantorAlerts.h"
 #include "account/VantorState.h"
 #include "analytics/AnalyticsHelper.h"
@@ -141,11 +142,25 @@ static RaisingTask<bool> AttemptLogin(LoginInfo account, TYPE type) {
     EndAttempt(LoginResult::TSNLoginFail, type, "Login fail. empty AccessToken");
     co_return false;
   }
-  state.banInfos.clear();
-  for (const BanInfo& info : reply.ban_infos) state.banInfos.push_back(BanRestriction::Of(info));
+  state.TakeBans(reply.ban_infos);
   const bool isBanned = std::ranges::count(state.banInfos, RestrictionType::Loginban, &BanRestriction::reason) > 0;
   if (isBanned) co_await HandleLoginBan();
   co_return true;
+}
+
+// Another device may have moved the link meanwhile, or ended it. Whoever hears nothing of that is still signed in.
+static RaisingTask<> HandleSocialLogin(TYPE type) {
+  LoginBridge* bridge = VantorHelper::GetLoginBridge(type);
+  if (!bridge || bridge->UniqueId().empty()) co_return co_await FinishInitWithSocialLogout(bridge);
+  const auto linked = co_await Backend::GetSocialId(VantorHelper::AccessToken(), SocialIdOf(*bridge));
+  if (linked->result == "not found") co_return co_await FinishInitWithSocialLogout(bridge);
+  if (!linked || linked->userId.empty() || linked->userId == VantorHelper::UserId())
+    co_return EndAttempt(LoginResult::Success, type);
+  VantorState::Current().SetCurrentState(LoginState::DuplicateLogin);
+  const auto chosen = co_await ChooseAccount(*bridge, {linked->userId, linked->password}, false);
+  EndAttempt(chosen == ResolveDuplicateLoginResult::Error ? LoginResult::Success
+                                                          : LoginResult::SuccessWithResolveDuplicateLogin,
+             type);
 }
 
 static RaisingTask<> HandleExistingAccount(LoginInfo account, TYPE type) {
@@ -155,7 +170,7 @@ static RaisingTask<> HandleExistingAccount(LoginInfo account, TYPE type) {
   if (type == TYPE::NONE)
     EndAttempt(LoginResult::Success, type);
   else
-    co_await FinishInitWithSocialLogout(VantorHelper::GetLoginBridge(type));
+    co_await HandleSocialLogin(type);
 }
 
 static RaisingTask<> Attempt(TYPE type) {

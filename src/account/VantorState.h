@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "account/AccountRecords.h"
 #include "account/VantorHelper.h"
 
 namespace vantor {
@@ -20,6 +21,7 @@ struct VantorState {
   const std::optional<LoginInfo>& Info();
   void SetInfo(LoginInfo account);
   void SetCurrentState(LoginState next);
+  void TakeBans(const std::vector<BanInfo>& infos);
   static void SetLoggedInType(LoginBridge::TYPE type);
   // The next start finds an empty device.
   static void MarkAccountDeleted();
@@ -33,7 +35,6 @@ struct VantorState {
 
   Event<> onBeforeInit, onSessionExpired, onCompleteSocialLogout;
   Event<LoginResult, LoginBridge::TYPE> onCompleteInit, onCompleteSocialLogin;
-  Event<bool, ResolveDuplicateLoginResult> onCompleteResolveDuplicateLogin;
 
  private:
   std::optional<LoginInfo> info_;

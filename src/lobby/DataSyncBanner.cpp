@@ -1,11 +1,10 @@
 #include "lobby/DataSyncBanner.h"
 
-#include "account/VantorHelper.h"
-#include "outgame/MenuQuestions.h"
+#include "account/SaveYourProgressQuestion.h"
 #include "ui/screens/Question.h"
 
 void DataSyncBanner::ForceRefresh() {
-  Show(IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()));
+  Show(SaveYourProgressQuestion::IsDue());
 }
 
 void DataSyncBanner::OnClickBanner() { Ask(SaveYourProgressQuestion{}); }

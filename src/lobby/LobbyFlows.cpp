@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "account/VantorHelper.h"
+#include "account/SaveYourProgressQuestion.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "lobby/LateDeliveries.h"
@@ -14,7 +14,6 @@
 #include "net/ServerTime.h"
 #include "outgame/LiveEvent.h"
 #include "outgame/LobbyEnterFlow.h"
-#include "outgame/MenuQuestions.h"
 #include "outgame/OpenAndCollect.h"
 #include "platform/Profile.h"
 #include "play/PlayScene.h"
@@ -80,8 +79,7 @@ Task<> ShowCalendar() {
   const std::vector<RewardAnimationData> rewards = co_await Asked(CalendarQuestion{});
   if (rewards.empty()) co_return;
   co_await Asked(RewardAnimationQuestion{.rewards = rewards});
-  if (BannerBase::IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()))
-    co_await Asked(SaveYourProgressQuestion{});
+  if (SaveYourProgressQuestion::IsDue()) co_await Asked(SaveYourProgressQuestion{});
 }
 
 // One of them may give levels back, of which the lobby must hear.

@@ -33,6 +33,8 @@ class LobbyMain : public OutgamePageBase {
   // ---- for what greets the player ----
 
   const OutgameEnterParams& Param() const { return param_; }
+  // It is in view, nothing is open above it, and nobody is being greeted.
+  bool IsIdle() const;
   // The first of a class, or nothing.
   template <class T>
   Ref<T> GetBanner() const {
@@ -57,7 +59,6 @@ class LobbyMain : public OutgamePageBase {
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
   void OnLateDelivery();
-  bool IsIdle() const;
 
   void UpdateAllBanners();
   Routine CoSwayInTurns();

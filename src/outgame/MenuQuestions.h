@@ -15,8 +15,3 @@ struct LivesQuestion {
   using Answer = bool;
   const char* screen = "LivesPopup";
 };
-
-// Invites to sign in with an account, which keeps the player's progress.
-struct SaveYourProgressQuestion {
-  const char* screen = "SaveYourProgressPopup";
-};

@@ -25,9 +25,9 @@ const CollectionInfo& CollectionManager::GetInfo() {
 
 // ---- the list ----
 
-static std::vector<Collection> NobodyYet(const CollectionInfo& info) {
+std::vector<Collection> CollectionManager::NobodyYet() {
   std::vector<Collection> list;
-  for (const CollectionInfo::Entry& entry : info.collections)
+  for (const CollectionInfo::Entry& entry : GetInfo().collections)
     list.push_back({.key = static_cast<int>(list.size()),
                     .name = entry.collectionName,
                     .maxPieceCount = entry.maxPieceCount,
@@ -51,7 +51,7 @@ std::vector<Collection>& CollectionManager::List() {
   stored_ = text;
   list_.clear();
   try {
-    list_ = text.find_first_not_of(" \n") == std::string::npos ? NobodyYet(GetInfo()) : Read(text);
+    list_ = text.find_first_not_of(" \n") == std::string::npos ? NobodyYet() : Read(text);
   } catch (...) {
     LogCaught(std::source_location::current());
   }

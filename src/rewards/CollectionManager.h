@@ -56,6 +56,8 @@ class CollectionManager : public Singleton<CollectionManager> {
   static void Start();
 
   const CollectionInfo& GetInfo();
+  // An album before the first friend.
+  std::vector<Collection> NobodyYet();
   const std::vector<Collection>& CollectionList() { return List(); }
   const Collection& At(int collectionIdx) { return List().at(static_cast<std::size_t>(collectionIdx)); }
   int GetCollectionIndexByKey(int collectionKey);  // 0 when there is none

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "account/SaveYourProgressQuestion.h"
 #include "account/TSBSRemoteConfig.h"
 #include "analytics/AnalyticsHelper.h"
 #include "config/AtlasManager.h"
@@ -123,6 +124,13 @@ Routine AppEntryPoint::CoWaitLogin() {
 void AppEntryPoint::ShowButtons() {
   progressNode->SetActive(false);
   buttonNode->SetActive(true);
+  dataSyncBtn->SetActive(SaveYourProgressQuestion::IsDue());
+}
+
+bool AppEntryPoint::IsIdle() const {
+  if (!buttonNode->IsActive()) return false;  // there may be no screens yet
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  return screens->CurrentUICount() == 0 && !screens->isSceneChanging;
 }
 
 void AppEntryPoint::ProcessEnd() {
@@ -139,7 +147,8 @@ void AppEntryPoint::OnClickPlay() {
   GoToNextScene().Forget();
 }
 
-void AppEntryPoint::OnClickSetting() { Ask(SettingsQuestion{}); }
+void AppEntryPoint::OnClickSetting() { Ask(SettingsQuestion{}, Ref(this), &AppEntryPoint::ShowButtons); }
+void AppEntryPoint::OnClickDataSync() { Ask(SaveYourProgressQuestion{}, Ref(this), &AppEntryPoint::ShowButtons); }
 
 // A new player plays at once; whoever has won the first level goes home first.
 Task<> AppEntryPoint::GoToNextScene() {
@@ -151,7 +160,5 @@ Task<> AppEntryPoint::GoToNextScene() {
 }
 
 void AppEntryPoint::UpdateTick() {
-  if (engine::Input::Current().WentUp(engine::Key::Back) && buttonNode->IsActive() &&
-      SceneUIManager::Instance()->CurrentUICount() == 0)
-    DelayedQuitHelper::AskPlayer();
+  if (engine::Input::Current().WentUp(engine::Key::Back) && IsIdle()) DelayedQuitHelper::AskPlayer();
 }

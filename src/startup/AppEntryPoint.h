@@ -17,8 +17,12 @@ class AppEntryPoint : public TSNBehaviour {
   void Started() override;
   void UpdateTick() override;
 
+  // Play can be pressed, and nothing is open.
+  bool IsIdle() const;
+
   void OnClickPlay();
   void OnClickSetting();
+  void OnClickDataSync();
 
  protected:
   void CreateImpl() override;
@@ -35,10 +39,10 @@ class AppEntryPoint : public TSNBehaviour {
   void SetProgress(float progressValue);
   void ShowTip();
 
-  Ref<SceneObject> progressNode, buttonNode;
+  Ref<SceneObject> progressNode, buttonNode, dataSyncBtn;
   Ref<engine::Image> progress;
   Ref<engine::Text> description;
 
-  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay, OnClickSetting), (),
-                       (progressNode, buttonNode, progress, description))
+  BOOST_DESCRIBE_CLASS(AppEntryPoint, (), (OnClickPlay, OnClickSetting, OnClickDataSync), (),
+                       (progressNode, buttonNode, dataSyncBtn, progress, description))
 };

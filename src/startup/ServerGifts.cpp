@@ -11,7 +11,7 @@
 
 // The progress comes first, so that presents are added to the copy that counts.
 static Task<> LookForGifts(LoginResult result, LoginBridge::TYPE type) {
-  if (result != LoginResult::Success) co_return;
+  if (!vantor::IsSuccess(result)) co_return;
   co_await Until(Platform::IsInitialized);
   const SyncResult sync = co_await DuplaneHelper::SyncWithInitLoginResult(result, type);
   // Whoever has just chosen a copy learns why nothing came of it.
@@ -28,9 +28,6 @@ void WatchForServerGifts() {
   MessageCenter::Start();
   PurchaserRecord::Start();
   Help::Start();
-  VantorHelper::OnBeforeInit().Add([] {
-    DuplaneHelper::SetTargetKey({{{"usergamedata", {"levelClearCount"}}, {"userwalletdata", {"lumicoin"}}}});
-  });
   VantorHelper::OnCompleteInit().Add(
       [](LoginResult result, LoginBridge::TYPE type) { LookForGifts(result, type).Forget(); });
 }

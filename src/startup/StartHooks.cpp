@@ -18,6 +18,7 @@
 #include "platform/PublisherTransfer.h"
 #include "session/DelayedQuitHelper.h"
 #include "startup/Classes.h"
+#include "startup/CloudCopyStart.h"
 #include "startup/ServerGifts.h"
 #include "startup/StoreStart.h"
 
@@ -46,6 +47,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<AdManager>()); }},
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
           {StartMoment::BeforeScene, SessionExpiredHelper::Watch},
+          {StartMoment::BeforeScene, StartCloudCopy},
           {StartMoment::BeforeScene, WatchForServerGifts},
           {StartMoment::BeforeScene, VantorHelper::Init}};
 }

@@ -5,10 +5,10 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
+#include "player/RestoredProgress.h"
 #include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
-#include "startup/RestoredProgress.h"
 #include "wallet/Wallet.h"
 
 namespace {

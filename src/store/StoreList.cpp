@@ -1,10 +1,8 @@
 #include "store/StoreList.h"
 
-#include "account/VantorHelper.h"
+#include "account/SaveYourProgressQuestion.h"
 #include "ads/RewardAd.h"
 #include "engine/ui/LayoutBox.h"
-#include "outgame/BannerBase.h"
-#include "outgame/MenuQuestions.h"
 #include "store/OfferQuestions.h"
 #include "store/Sale.h"
 #include "store/StoreItem.h"
@@ -100,8 +98,7 @@ Routine StoreList::CoBuy(std::string shopItemId) {
     std::erase_if(goods, [](const auto& item) { return item.first != "lumicoin" && item.first != "infinity_heart"; });
   if (goods.empty()) co_return;
   co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
-  if (BannerBase::IsOffered(SaveYourProgressQuestion{}.screen, !vantor::VantorHelper::IsSocialLoggedIn()))
-    Ask(SaveYourProgressQuestion{});
+  if (SaveYourProgressQuestion::IsDue()) Ask(SaveYourProgressQuestion{});
 }
 
 Routine StoreList::CoEarnCoins() {

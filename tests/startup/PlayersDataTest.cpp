@@ -5,7 +5,7 @@
 #include "puzzle/level/ScoreInfo.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
-#include "startup/RestoredProgress.h"
+#include "player/RestoredProgress.h"
 #include "startup/StoredDataMigrations.h"
 #include "tests/SceneTest.h"
 #include "ui/screens/BadgeManager.h"

@@ -72,6 +72,7 @@ static TSBSResponse Delete(Visit& visit, const std::string& userId) {
   visit.database.Run("update accounts set password = '' where id = ?", {userId});
   visit.database.Run("delete from sessions where account = ?", {userId});
   visit.database.Run("delete from links where account = ?", {userId});
+  visit.database.Run("delete from copies where account = ?", {userId});
   return Accept();
 }
 

@@ -31,18 +31,6 @@ std::string Find(const Fields& fields, std::string_view name, bool (*isSame)(std
   return {};
 }
 
-Fields ReadQuery(std::string_view text) {
-  Fields query;
-  while (!text.empty()) {
-    const std::string_view field = text.substr(0, text.find('&'));
-    text.remove_prefix(std::min(field.size() + 1, text.size()));
-    const std::size_t end = std::min(field.find('='), field.size());
-    query.emplace_back(engine::UrlUnescape(field.substr(0, end)),
-                       engine::UrlUnescape(field.substr(std::min(end + 1, field.size())), true));
-  }
-  return query;
-}
-
 Request Read(const http::request<http::string_body>& message) {
   Request request;
   request.method = std::string(message.method_string());
@@ -67,6 +55,18 @@ http::response<http::string_body> Write(const Reply& reply, bool isHead) {
 }
 
 }  // namespace
+
+Fields ReadQuery(std::string_view text) {
+  Fields query;
+  while (!text.empty()) {
+    const std::string_view field = text.substr(0, text.find('&'));
+    text.remove_prefix(std::min(field.size() + 1, text.size()));
+    const std::size_t end = std::min(field.find('='), field.size());
+    query.emplace_back(engine::UrlUnescape(field.substr(0, end)),
+                       engine::UrlUnescape(field.substr(std::min(end + 1, field.size())), true));
+  }
+  return query;
+}
 
 std::string Request::Query(std::string_view name) const {
   return Find(query, name, [](std::string_view a, std::string_view b) { return a == b; });

@@ -14,6 +14,9 @@ namespace town {
 
 using Fields = std::vector<std::pair<std::string, std::string>>;
 
+// What stands behind the "?" of an address, or in a form.
+Fields ReadQuery(std::string_view text);
+
 struct Request {
   std::string host;  // without its port
   std::string method, path;

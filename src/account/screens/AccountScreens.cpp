@@ -1,6 +1,9 @@
 #include "account/screens/AccountScreens.h"
 
 #include "account/screens/AccountDeletionPopups.h"
+#include "account/screens/DataSyncPopups.h"
+#include "account/screens/GameCard.h"
+#include "account/screens/SaveYourProgressPopup.h"
 #include "account/screens/SettingPopup.h"
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Image.h"
@@ -14,4 +17,10 @@ void RegisterAccountScreens() {
   Register<AccountDeletionConsentPopup>("AccountDeletionConsentPopup");
   Register<AccountDeletionConfirmPopup>("AccountDeletionConfirmPopup");
   Register<SettingPopup>("SettingPopup");
+  Register<GameCard>("GameCard");
+  Register<SaveYourProgressPopup>("SaveYourProgressPopup");
+  Register<ChooseDataPopup>("ChooseDataPopup");
+  Register<DataSyncConfirmPopup>("DataSyncConfirmPopup");
+  Register<DataSyncResultPopup>("DataSyncResultPopup");
+  Register<DisconnectPopup>("DisconnectPopup");
 }

@@ -2,7 +2,9 @@
 
 #include "account/Help.h"
 #include "account/InputNameQuestion.h"
+#include "account/SaveYourProgressQuestion.h"
 #include "account/VantorHelper.h"
+#include "account/screens/DataSyncPopups.h"
 #include "account/screens/UserDataDeletionHelper.h"
 #include "consent/UmpHelper.h"
 #include "consent/ZDConsentHelper.h"
@@ -23,6 +25,7 @@ void SettingPopup::OnOpen(const SettingsQuestion& question) {
   noti->SetIsOnWithoutNotify(options.notice);
   changeNameBtn->SetActive(question.canChangeName);
   changeConsentStatus->SetActive(Platform::IsNeedTargetingAdsAgree() || UmpHelper::IsUsPrivacyOptionsRequired());
+  SetFacebookButtonStatus();
   CoShowUserId();
 }
 
@@ -69,6 +72,24 @@ void SettingPopup::OnClickChangeName() {
   Ask(InputNameQuestion{.mode = "Change"}, [](USER_JOIN_STATUS status) {
     if (status == USER_JOIN_STATUS::SUCCESS) MessageSystem::Instance()->ShowMessage(Message::NameIsChanged);
   });
+}
+
+void SettingPopup::SetFacebookButtonStatus() {
+  signInButton->SetActive(SaveYourProgressQuestion::IsDue());
+  signOutButton->SetActive(VantorHelper::IsSocialLoggedIn());
+}
+
+void SettingPopup::OnClickFacebook() {
+  if (VantorHelper::IsSocialLoggedIn())
+    CoDisconnect();
+  else
+    Ask(SaveYourProgressQuestion{}, Ref(this), &SettingPopup::SetFacebookButtonStatus);
+}
+
+Routine SettingPopup::CoDisconnect() {
+  if (!co_await Asked(DisconnectQuestion{})) co_return;
+  co_await VantorHelper::SocialLogout();
+  SetFacebookButtonStatus();
 }
 
 static Task<> AskForPrivacy() {

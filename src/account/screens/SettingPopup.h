@@ -23,16 +23,21 @@ class SettingPopup : public Screen<SettingsQuestion> {
   void OnClickChangeConsentStatus();
   void OnClickDeleteAccount();
   void OnClickUserId();
+  // Signs in, or out.
+  void OnClickFacebook();
 
  private:
   void OnOpen(const SettingsQuestion&) override;
   Routine CoShowUserId();
+  void SetFacebookButtonStatus();
+  Routine CoDisconnect();
 
   Ref<TSNToggle> bgm, sfx, noti;
-  Ref<SceneObject> changeNameBtn, changeConsentStatus;
+  Ref<SceneObject> signInButton, signOutButton, changeNameBtn, changeConsentStatus;
   Ref<engine::Text> userUIdText;
   BOOST_DESCRIBE_CLASS(SettingPopup, (UIBase),
                        (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName, OnClickSupport,
-                        OnClickRate, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId),
-                       (), (bgm, sfx, noti, changeNameBtn, changeConsentStatus, userUIdText))
+                        OnClickRate, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId, OnClickFacebook),
+                       (),
+                       (bgm, sfx, noti, signInButton, signOutButton, changeNameBtn, changeConsentStatus, userUIdText))
 };

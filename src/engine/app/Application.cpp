@@ -105,6 +105,7 @@ void Application::Start() {
   if (script_.isPhone) PassForPhone();
   FillAds();
   FillStore();
+  FillSignIn();
   OpenFiles();
   OpenWindow();
   BeginTime();
@@ -148,6 +149,11 @@ void Application::FillStore() {
                                                      {"none", Manner::IsClosed}};
   if (const auto manner = manners.find(script_.store); manner != manners.end()) store->manner = manner->second;
   store->isOldCustomer = script_.store == "owned";
+}
+
+void Application::FillSignIn() {
+  for (const auto& service : {std::ref(Services::Current().facebook), std::ref(Services::Current().google)})
+    if (auto* signIn = dynamic_cast<SocialStandIn*>(service.get().get())) signIn->isSilent = script_.isSignInSilent;
 }
 
 void Application::OpenFiles() {

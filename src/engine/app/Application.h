@@ -53,6 +53,7 @@ class Application {
   void PassForPhone();
   void FillAds();
   void FillStore();
+  void FillSignIn();
   void OpenFiles();
   void RefuseToPlay();
   void OpenWindow();

@@ -22,6 +22,7 @@ std::string_view Script::Help() {
   --ads KIND               none: no advertisement is found; broken: they fail when shown; banner: at the bottom, too
   --store KIND             declined: the bank refuses; later: paid 20 s later, or at the next start; crash: the program
                            dies right after the payment; none: there is no store; owned, with --phone: an old customer
+  --sign-in silent         the outside accounts never answer
   --phone                  the desktop passes for a phone: notices, achievements, help and store show on cards, and what
                            is planned is printed at the end; come back to the game, and an advertisement may show; a sheet
                            stands in for the keyboard
@@ -143,6 +144,8 @@ Script Script::Read(const std::vector<std::string>& arguments) {
     } else if (option == "--store") {
       fits = std::ranges::find(storeKinds, value) != storeKinds.end();
       script.store = value;
+    } else if (option == "--sign-in") {
+      fits = script.isSignInSilent = value == "silent";
     } else if (option == "--push") {
       fits = Fits(when, "%lf", time);
       script.pushes.push_back({what, time});

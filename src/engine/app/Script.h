@@ -39,6 +39,7 @@ struct Script {
   std::optional<Vec2> size;
   std::string ads;    // which the test network has: none, broken, banner; or all that are asked for
   std::string store;  // how purchases end there: declined, later, crash, none, owned; or as the player wants
+  bool isSignInSilent = false;
   bool isPhone = false;
   struct Push {
     std::string data;  // "title=Hello&desc=New%20levels"

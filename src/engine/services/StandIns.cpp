@@ -141,7 +141,15 @@ void ConsentStandIn::ShowPrivacyOptions(Answer onClosed) { Later(onClosed, error
 
 // ---- accounts and achievements ----
 
-void SocialStandIn::SignIn(std::function<void(const std::optional<SocialUser>&)> onAnswer) { Later(onAnswer, user); }
+void SocialStandIn::SignIn(std::function<void(const std::optional<SocialUser>&)> onAnswer) {
+  const Card card{.headline = "TEST SIGN-IN", .lines = {"No real account is asked"}, .buttons = {"Ida", "Tom"}};
+  Cards::Current().Show(card, [this, onAnswer, people = card.buttons](CardEnd end) {
+    if (isSilent) return;
+    if (end.button == CardEnd::cross) return onAnswer({});
+    const std::string& name = people.at(static_cast<std::size_t>(end.button));
+    onAnswer(SocialUser{.id = "test-" + name, .name = name});
+  });
+}
 void SocialStandIn::AskFriends(std::function<void(const std::vector<SocialUser>&)> onAnswer) {
   Later(onAnswer, std::vector<SocialUser>());
 }

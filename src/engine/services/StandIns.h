@@ -79,12 +79,13 @@ class ConsentStandIn : public ConsentForm {
   void ShowPrivacyOptions(Answer onClosed) override;
 };
 
+// Knows two people, who are the same on every device. A card asks which of them the player is; its cross declines.
 class SocialStandIn : public SocialSignIn {
  public:
-  std::optional<SocialUser> user;  // nothing: signing in is declined
+  bool isSilent = false;  // no answer ever comes
   bool IsReady() const override { return true; }
   void SignIn(std::function<void(const std::optional<SocialUser>&)> onAnswer) override;
-  void SignOut() override { user.reset(); }
+  void SignOut() override {}
   void AskFriends(std::function<void(const std::vector<SocialUser>&)> onAnswer) override;
 };
 

@@ -30,11 +30,11 @@ TEST_F(ServicesTest, ADesktopAnswersHonestlyInTheNextFrame) {
   services.ads->Load({}, [](const AdLoad& load) { Hear("ad " + std::to_string(load.ad)); });
   services.consent->Update(false,
                            [&](const std::string&) { Hear(services.consent->MayRequestAds() ? "ads may" : "no"); });
-  services.google->SignIn([](const auto& user) { Hear(user ? "user" : "declined"); });
+  services.google->AskFriends([](const auto& friends) { Hear("friends " + std::to_string(friends.size())); });
   services.updates->Ask([](const UpdateAnswer& answer) { Hear("update " + std::to_string(answer.error)); });
   EXPECT_TRUE(heard.empty());
   world.Step(0.1);
-  EXPECT_THAT(heard, ElementsAre("store 10", "ProductUnavailable", "ad 0", "ads may", "declined", "update -1"));
+  EXPECT_THAT(heard, ElementsAre("store 10", "ProductUnavailable", "ad 0", "ads may", "friends 0", "update -1"));
 }
 
 TEST_F(ServicesTest, AScriptedAdCoversTheGameAndReportsItsEndLater) {

@@ -1,4 +1,6 @@
-#include "startup/RestoredProgress.h"
+#include "player/RestoredProgress.h"
+
+#include <algorithm>
 
 #include "player/Root.h"
 
@@ -12,8 +14,7 @@ static int StarsAt(std::string_view stars, std::size_t place) {
 
 void ProcessOfferPack(int count, std::string_view stars) {
   auto& levels = Root::Data().levelData;
-  if (count >= static_cast<int>(levels.size())) return;  // of a larger game than this one
-  for (int stage = count; stage >= 0; --stage) {
+  for (int stage = std::min(count, static_cast<int>(levels.size()) - 1); stage >= 0; --stage) {
     Data::LevelRecordData& entry = levels[static_cast<std::size_t>(stage)];
     Data::LevelRecord& record = entry.record();
     record.locked = false;

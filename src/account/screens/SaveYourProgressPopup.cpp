@@ -1,0 +1,38 @@
+#include "account/screens/SaveYourProgressPopup.h"
+
+#include "account/DuplaneHelper.h"
+#include "account/NetworkRecoveryHelper.h"
+#include "account/screens/DataSyncPopups.h"
+#include "engine/net/Http.h"
+#include "foundation/ScreenLock.h"
+#include "platform/Platform.h"
+#include "session/AdBreak.h"
+#include "session/RewardAdFailPopup.h"
+
+static constexpr LoginBridge::TYPE type = LoginBridge::TYPE::FACEBOOK;
+
+// A game that could not be brought together stays without the account.
+static Task<SyncResult> SignInAndSync() {
+  if (!co_await NetworkRecoveryHelper::EnsureVantorReadyAsync() || !VantorHelper::IsReadyToSocialLogin())
+    co_return SyncResult::Fail;
+  const LoginResult login = co_await VantorHelper::SocialLogin(type);
+  if (!vantor::IsSuccess(login)) co_return SyncResult::Fail;
+  const SyncResult sync = co_await DuplaneHelper::SyncWithSocialLoginResult(login, type);
+  if (sync != SyncResult::Success) co_await VantorHelper::SocialLogout();
+  co_return sync;
+}
+
+Task<> SaveYourProgressPopup::Connect() {
+  if (engine::CurrentReachability() == engine::Reachability::None) co_return Ask(RewardAdFailQuestion{});
+  if (VantorHelper::IsServiceUnavailable()) co_return co_await VantorHelper::ShowServiceUnavailableAlert();
+  Platform::SetRecoverPoint("datasynclogin");
+  AdBreak::Begin(30);
+  ScreenLock::Lock(true);
+  const SyncResult sync = co_await SignInAndSync();
+  ScreenLock::Unlock();
+  if (sync == SyncResult::ServiceUnavailable) co_await VantorHelper::ShowServiceUnavailableAlert();
+  const bool isConnected = sync == SyncResult::Success;
+  co_await Asked(DataSyncResultQuestion{.isConnected = isConnected});
+  if (const Ref<SaveYourProgressPopup> self(this); self)
+    Close(isConnected ? SYP_CALLBACK::CONNECTION : SYP_CALLBACK::DISCONNECTION);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <boost/describe.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "account/DataConverterBase.h"
+#include "player/PlayerRecords.h"
+
+// How far the player has come, as the cloud copy keeps it. Whatever holds nothing is left out behind Index.
+struct UserGameData {
+  static constexpr const char* key = "usergamedata";
+
+  int levelClearCount = 0;
+  int starCount = 0;
+  int coinCount = 0;     // for the player's eyes; the coins come with the wallet
+  std::string starList;  // of each won level, the highest first
+  std::string username;
+  std::string Key = key, ConverterKey = key;
+  int Index = -1;
+  std::optional<std::string> collectionInfo;       // the album of friends
+  std::optional<std::vector<Data::Timer>> timers;  // unlimited lives and boosters
+  std::optional<std::string> episodeRewardInfo;    // chests: "1|1|0"
+  std::optional<bool> isShowedTutorial;            // the first boosters were given
+
+  static UserGameData Of(const std::string& record);
+  std::string Text() const;
+};
+BOOST_DESCRIBE_STRUCT(UserGameData, (),
+                      (levelClearCount, starCount, coinCount, starList, username, Key, ConverterKey, Index,
+                       collectionInfo, timers, episodeRewardInfo, isShowedTutorial))
+
+class UserGameDataConverter : public DataConverterBase {
+ public:
+  std::string Key() const override { return UserGameData::key; }
+  bool IsReadyToSync() const override;
+  std::string LoadFromClient() const override;
+  void SaveToClient(const std::string& record) override;
+  std::optional<std::string> Read(const std::string& foreign) const override;
+  std::string Join(const std::string& theirs, const std::string& ours,
+                   const std::optional<std::string>& agreed) const override;
+};

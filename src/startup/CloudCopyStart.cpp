@@ -1,0 +1,46 @@
+#include "startup/CloudCopyStart.h"
+
+#include "account/DuplaneHelper.h"
+#include "account/SocialLoginBridge.h"
+#include "account/screens/DataConflictResolver.h"
+#include "account/screens/UserGameData.h"
+#include "account/screens/UserWalletData.h"
+#include "lobby/LobbyMain.h"
+#include "platform/Platform.h"
+#include "play/PlayScene.h"
+#include "session/LevelWon.h"
+#include "startup/AppEntryPoint.h"
+#include "wallet/Wallet.h"
+
+namespace {
+
+// At the gate once it is open, or in the lobby. Nobody is disturbed there, and nothing is in play.
+bool IsQuiet() {
+  if (!Platform::IsInitialized()) return false;
+  if (const auto gate = World::Current().FindFirst<AppEntryPoint>()) return gate->IsIdle();
+  const auto lobby = World::Current().FindFirst<LobbyMain>();
+  return lobby && lobby->IsIdle();
+}
+
+// The lobby that stands shows what the player had before.
+Task<> OpenLobbyAnew() {
+  const Ref<LobbyMain> lobby = World::Current().FindFirst<LobbyMain>(true);
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  co_await Until([&] { return !lobby || (screens->CurrentUICount() < 2 && !screens->isSceneChanging); });
+  if (lobby) co_await ChangeLobbyScene({});
+}
+
+}  // namespace
+
+void StartCloudCopy() {
+  SocialLoginBridge::AddAll();
+  DuplaneHelper::AddDataConverter(std::make_unique<UserGameDataConverter>());
+  DuplaneHelper::AddDataConverter(std::make_unique<UserWalletDataConverter>());
+  DuplaneHelper::SetDataConflictResolver(std::make_unique<DataConflictResolver>(IsQuiet));
+  OnLevelWon().Add([](LevelWon&) { DuplaneHelper::UploadClientData(); });
+  Wallet::itemChangedCallback().Add([](const InventoryItem&, int) { DuplaneHelper::UploadClientData(); });
+  SceneUIManager::OnSceneLoadedEvent.Add([](const std::string& scene) {
+    if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
+  });
+  DuplaneHelper::OnGameChanged().Add([] { OpenLobbyAnew().Forget(); });
+}
