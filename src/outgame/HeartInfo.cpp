@@ -6,6 +6,7 @@
 #include "rewards/RewardAnimation.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
 void HeartInfo::Enabled() {
@@ -35,7 +36,7 @@ void HeartInfo::Land() {
 
 void HeartInfo::SetChangeItem() {
   const bool isInfinite = HeartSystem::IsInfinite();
-  heartStoreBtn->SetActive(isStoreOffered_ && !HeartSystem::IsMax() && !isInfinite);
+  heartStoreBtn->Find("Plus")->SetActive(isStoreOffered_ && !HeartSystem::IsMax() && !isInfinite);
   if (isAwaiting_) return;
   infinityHeart->SetActive(isInfinite);
   heartCount->Object().SetActive(!isInfinite);
@@ -62,6 +63,11 @@ void HeartInfo::OnHeartCharged(int) {
 }
 
 void HeartInfo::OnClickHeartPlus() {
+  if (HeartSystem::IsMax() || HeartSystem::IsInfinite()) {
+    PunchScale(heartIcon, {0.25f, 0.25f, 0}, 0.7f, 4);
+    return MessageSystem::Instance()->ShowMessage(Message::LivesAreFull);
+  }
+  if (!isStoreOffered_) return;
   Ask(HeartStoreQuestion{}, [](int count) {
     if (count >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = "heart", .itemCount = count}}});
   });

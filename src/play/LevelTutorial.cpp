@@ -6,6 +6,7 @@
 #include "play/BoosterBar.h"
 #include "play/popups/TutorialInfo.h"
 #include "player/Root.h"
+#include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
 #include "session/Course.h"
@@ -110,7 +111,7 @@ PointList LevelTutorial::CellsBesideBears() const {
 }
 
 TutorialQuestion LevelTutorial::QuestionOf(const Step& step) const {
-  TutorialQuestion question{.step = step, .grid = puzzleCtrl->grid};
+  TutorialQuestion question{.step = step, .grid = puzzleCtrl->grid, .friendOnRail = window->Seat()};
   const auto add = [&](const PointList& cells) {
     question.cells.insert(question.cells.end(), cells.begin(), cells.end());
   };

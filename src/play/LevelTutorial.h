@@ -5,6 +5,7 @@
 #include "foundation/Host.h"
 #include "play/popups/TutorialOverlay.h"
 
+class BoardWindow;
 class BoosterBar;
 class PuzzleCtrl;
 
@@ -36,8 +37,9 @@ class LevelTutorial : public Component {
 
   // Parts of the template.
   Ref<PuzzleCtrl> puzzleCtrl;
+  Ref<BoardWindow> window;
   Ref<BoosterBar> boosterBar;
   Ref<SceneObject> goals;
 
-  BOOST_DESCRIBE_CLASS(LevelTutorial, (), (), (), (puzzleCtrl, boosterBar, goals))
+  BOOST_DESCRIBE_CLASS(LevelTutorial, (), (), (), (puzzleCtrl, window, boosterBar, goals))
 };

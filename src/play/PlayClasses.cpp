@@ -9,6 +9,7 @@
 #include "play/IngameMain.h"
 #include "play/LevelTutorial.h"
 #include "play/PlayMenu.h"
+#include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/PuzzleCtrl.h"
 
 using engine::Register;

@@ -4,14 +4,21 @@
 #include "engine/draw/Text.h"
 #include "player/Root.h"
 #include "rewards/TimerTypeImpl.h"
+#include "session/Director.h"
 #include "wallet/Wallet.h"
+
+bool BoosterIcon::AreOpen() {
+  Data::Root& root = Root::Data();
+  return root.tutorialdata.record().isShowedTutorial || root.StarCount() > Director::STARCHEST_COUNT ||
+         root.LastLevel() >= openLevel;
+}
 
 bool BoosterIcon::IsInfinite() const { return TimerManager::Instance().IsRunning(TimerTypeImpl::Named(timerTypeText)); }
 
 void BoosterIcon::Refresh(BoosterType boosterType) {
   boosterType_ = boosterType;
   const bool isChosen = boosterType != BoosterType::NONE, isInfinite = IsInfinite();
-  const bool isUnlocked = Root::Data().tutorialdata.record().isShowedTutorial;
+  const bool isUnlocked = AreOpen();
   const int count = Wallet::GetItemCount(boosterName);
   itemCheck->SetActive(isChosen);
   itemBG->SetSprite(isChosen ? "bg_booster_on" : "bg_booster_off");

@@ -18,6 +18,10 @@ class BoosterIcon : public Component {
 
   bool IsInfinite() const;
 
+  // Boosters can be taken along once the first star chest was opened, and from this level on at the latest.
+  static constexpr int openLevel = 8;
+  static bool AreOpen();
+
   void Refresh(BoosterType boosterType);
 
  private:

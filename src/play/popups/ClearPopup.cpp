@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
@@ -13,6 +14,7 @@
 #include "rewards/ChestQuestions.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/AlbumQuestions.h"
+#include "rewards/screens/CollectionAnimationHandler.h"
 #include "session/Course.h"
 #include "ui/screens/BadgeManager.h"
 
@@ -31,6 +33,14 @@ static std::optional<int> TakeNewFriend() {
   return album.UnlockNewCollection();
 }
 
+// Lumi, or one of the friends who are with her.
+static int SomebodyWhoHasCome() {
+  std::vector<int> here{0};
+  for (const Collection& one : CollectionManager::Instance().CollectionList())
+    if (one.IsComplete() && one.key != 0) here.push_back(one.key);
+  return here[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(here.size())))];
+}
+
 void ClearPopup::OnOpen(const ClearQuestion& question) {
   const Data::LevelData& level = Root::Data().currentLevel;
   levelNumber->SetText(fmt::format("Level {}", question.won.number));
@@ -40,12 +50,29 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
     stars[i]->SetActive(static_cast<int>(i) < question.won.prevStar);
     stars[i]->SetScale(1);
   }
-  btnNext->SetScale(0);
+  cheering->Show(SomebodyWhoHasCome());
+  ShowMissing(question.won);
   ShowFound(question.won.finds);
   newFriend_ = TakeNewFriend();
-  episode->SetActive(HasEpisodeChest(level));
+  ShowButtons(HasEpisodeChest(level));
+  for (const Ref<SceneObject>& button : {btnNext, btnLater, episode}) button->SetScale(0);
   CoAnimation(question.won.prevStar, question.won.star);
   CoCountUp(question.won.score);
+}
+
+// A star that was missed, unless it was far away.
+void ClearPopup::ShowMissing(const LevelWon& won) {
+  const std::vector<int>& stars = Root::Data().currentLevel.starCondition;
+  const auto next = static_cast<std::size_t>(won.star);
+  const float share = next < stars.size() ? static_cast<float>(won.score) / static_cast<float>(stars[next]) : 1;
+  missing->SetActive(share < 1);
+  missingShare->amount = share;
+}
+
+// As long as the episode's chest waits, it comes first.
+void ClearPopup::ShowButtons(bool hasChest) {
+  for (const Ref<SceneObject>& part : {episode, btnLater}) part->SetActive(hasChest);
+  btnNext->SetActive(!hasChest);
 }
 
 void ClearPopup::ShowFound(const std::vector<Find>& all) {
@@ -60,13 +87,15 @@ void ClearPopup::ShowFound(const std::vector<Find>& all) {
   }
 }
 
+static std::string ScoreText(int points) { return "Score " + engine::NumberText(std::int64_t{points}, "#,##0"); }
+
 Routine ClearPopup::CoCountUp(int points) {
   constexpr float seconds = 0.8f;
   for (float time = 0; time < seconds; time += World::Current().clock.Delta()) {
-    score->SetText(std::to_string(static_cast<int>(static_cast<float>(points) * time / seconds)));
+    score->SetText(ScoreText(static_cast<int>(static_cast<float>(points) * time / seconds)));
     co_await NextFrame();
   }
-  score->SetText(std::to_string(points));
+  score->SetText(ScoreText(points));
 }
 
 Routine ClearPopup::CoNewFriend() {
@@ -83,6 +112,7 @@ Routine ClearPopup::CoAnimation(int prevStar, int star) {
     co_await Seconds(0.2f);
     ScaleTo(stars[place], 1, 0.2f).Eased(Ease::OutBack);
     particle.at(place)->Play();
+    cheering->OnClickCollection();
     ZDSoundHelper::Play(fmt::format("clear_star{}", i + 1));
     co_await Seconds(0.2f);
   }
@@ -93,12 +123,12 @@ Routine ClearPopup::CoAnimation(int prevStar, int star) {
     co_await Seconds(0.3f);
   }
   co_await CoNewFriend();
-  ScaleTo(btnNext, 1, 0.5f).Eased(Ease::OutBack);
+  for (const Ref<SceneObject>& part : {episode, btnNext, btnLater}) ScaleTo(part, 1, 0.5f).Eased(Ease::OutBack);
 }
 
 Routine ClearPopup::OnClickGetPackageClear() {
   if (newFriend_) co_return;
-  episode->SetActive(false);
+  ShowButtons(false);
   co_await OpenAndCollect(
       ChestOpenQuestion{.type = ChestType::PACKCLEAR, .index = EpisodeOf(Root::Data().currentLevel)});
 }

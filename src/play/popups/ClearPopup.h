@@ -15,6 +15,8 @@ struct ClearQuestion {
 
 // The chosen level, won: its goals, its score, its stars, of which the new ones pop in one after another, and what else
 // it has brought.
+class CollectionAnimationHandler;
+
 class ClearPopup : public Screen<ClearQuestion> {
  public:
   void OnPreExit() override { StopRoutines(); }
@@ -26,7 +28,9 @@ class ClearPopup : public Screen<ClearQuestion> {
 
  private:
   void OnOpen(const ClearQuestion& question) override;
+  void ShowMissing(const LevelWon& won);
   void ShowFound(const std::vector<Find>& all);
+  void ShowButtons(bool hasChest);
   void CloseWith(ClearType answer);
   Routine CoNewFriend();
   Routine CoAnimation(int prevStar, int star);
@@ -39,12 +43,15 @@ class ClearPopup : public Screen<ClearQuestion> {
   Ref<engine::Text> levelNumber, score;
   std::vector<Ref<PuzzleMission>> missions;
   Ref<engine::Image> bgOut, titleBG;
+  Ref<SceneObject> missing;  // how little it was to the next star
+  Ref<engine::Image> missingShare;
+  Ref<CollectionAnimationHandler> cheering;
   Ref<SceneObject> goalHardLevel, btnNext, found;
-  Ref<SceneObject> episode;  // its chest can be opened
-  Ref<SceneObject> find;     // the pattern of them all
+  Ref<SceneObject> episode, btnLater;  // its chest can be opened
+  Ref<SceneObject> find;               // the pattern of them all
   std::vector<Ref<SceneObject>> finds_;
 
   BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear), (),
                        (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found,
-                        episode, find))
+                        episode, btnLater, missing, missingShare, cheering, find))
 };

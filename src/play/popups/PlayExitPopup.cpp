@@ -1,3 +1,8 @@
 #include "play/popups/PlayExitPopup.h"
 
-void PlayExitPopup::OnOpen(const PlayExitQuestion& question) { loseIcons->Show(question.atStake); }
+#include "engine/draw/Text.h"
+
+void PlayExitPopup::OnOpen(const PlayExitQuestion& question) {
+  message->SetText(question.atStake.costsLife ? "Leaving now costs a life." : "The level will wait for you.");
+  loseIcons->Show(question.atStake);
+}

@@ -4,6 +4,10 @@
 #include "play/popups/LoseList.h"
 #include "ui/screens/Question.h"
 
+namespace engine {
+class Text;
+}
+
 enum class PlayExitAnswer : int { GoesOn, Leaves };
 
 // Asks whether to leave a level.
@@ -21,6 +25,7 @@ class PlayExitPopup : public Screen<PlayExitQuestion> {
  private:
   void OnOpen(const PlayExitQuestion& question) override;
 
+  Ref<engine::Text> message;
   Ref<LoseList> loseIcons;
-  BOOST_DESCRIBE_CLASS(PlayExitPopup, (UIBase), (OnClickResume, OnClickClose), (), (loseIcons))
+  BOOST_DESCRIBE_CLASS(PlayExitPopup, (UIBase), (OnClickResume, OnClickClose), (), (message, loseIcons))
 };

@@ -15,6 +15,7 @@
 #include "play/popups/ReadyRibbonPopup.h"
 #include "play/popups/TutorialOverlay.h"
 #include "play/popups/WinningStreakPopup.h"
+#include "rewards/screens/CollectionAnimationHandler.h"
 #include "store/BundleView.h"
 #include "ui/widgets/AnimationHelpers.h"
 

@@ -22,8 +22,6 @@
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
-static constexpr int boosterUnlockLevel = 8;
-
 // When the next of the heroine's friends comes: the first is announced from the beginning, the others when they are
 // near. Empty when there is nothing to say.
 static std::string FriendHint() {
@@ -31,7 +29,7 @@ static std::string FriendHint() {
   const int reached = Root::Data().LastLevel(), stage = Root::Data().currentLevel.stage;
   const auto next = std::ranges::find_if(friends, [&](const auto& one) { return one.openLevel > reached; });
   if (next == friends.end()) return {};
-  if (next == friends.begin()) return fmt::format("A friend of lumi's comes at level {}!", next->openLevel);
+  if (next == friends.begin()) return fmt::format("Lumi's friends come at level {}!", next->openLevel);
   const int left = next->openLevel - stage - 1, near = next->openLevel >= 150 ? 10 : 5;
   return left >= 0 && left <= near ? fmt::format("You can open new\nlumi's friends at level {}!", next->openLevel) : "";
 }
@@ -64,6 +62,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   const bool showsStreak = streak >= 1 && root.LastLevel() == level.stage;
   winningStreakAnimation->Object().SetActive(showsStreak);
   if (showsStreak) winningStreakAnimation->Play(StreakClip(streak));
+  choose->SetActive(BoosterIcon::AreOpen());
   RefreshAllBoosterIcons();
   SetHardLevelBanner();
 }
@@ -120,10 +119,8 @@ void ReadyPopup::RefreshAllBoosterIcons() {
 
 void ReadyPopup::OnClickItem(int index) {
   const auto slot = static_cast<std::size_t>(index);
-  Data::Root& root = Root::Data();
-  if (!root.tutorialdata.record().isShowedTutorial && root.StarCount() <= Director::STARCHEST_COUNT &&
-      root.LastLevel() < boosterUnlockLevel)
-    return MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(boosterUnlockLevel));
+  if (!BoosterIcon::AreOpen())
+    return MessageSystem::Instance()->ShowMessage(Message::OpensAtLevel, std::to_string(BoosterIcon::openLevel));
   const bool isInfinite = boosterIcons.at(slot)->IsInfinite();
   if (!isInfinite && Wallet::GetItemCount(boosterIcons[slot]->boosterName) < 1) {
     CoBuyBooster(boosterIcons[slot]);

@@ -50,7 +50,7 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   bool isTryAgain_ = false, hasLostLife_ = false;
   BoosterSlots useBoosters_{};
 
-  Ref<SceneObject> lumi, starRoot, hardLevelBadge, hardlevelBanner;
+  Ref<SceneObject> lumi, starRoot, choose, hardLevelBadge, hardlevelBanner;
   std::vector<Ref<SceneObject>> stars;
   Ref<LostHeart> heart;
   Ref<engine::Text> playBtnText, levelNumber, friendHint;
@@ -60,6 +60,6 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Ref<engine::Image> bgOut, titleBG;
 
   BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose, OnClickHardLevelBanner), (),
-                       (lumi, starRoot, hardLevelBadge, hardlevelBanner, stars, heart, playBtnText, levelNumber,
+                       (lumi, starRoot, choose, hardLevelBadge, hardlevelBanner, stars, heart, playBtnText, levelNumber,
                         friendHint, boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
 };

@@ -26,6 +26,8 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   tapAniwhere->SetActive(isButton_);
   btnSkip->SetActive(!isButton_);
   bgRoot->SetPosition({0, 64 * step.position, 0});
+  tail->SetActive(bool(question.friendOnRail));
+  if (question.friendOnRail) CoPlaceBubble(question.friendOnRail);
 
   AddTargets(question);
   Darken();
@@ -40,6 +42,15 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   MoveTo(form, {}, showDuration)
       .From(Vec3{0, step.position >= 0 ? height : -height, 0})
       .Eased(Ease::OutElastic, {.amount = 0.8f, .period = showDuration * 0.625f});
+}
+
+// Beside the friend who looks over the rail, once it is as wide as its words.
+Routine TutorialOverlay::CoPlaceBubble(Ref<SceneObject> friendOnRail) {
+  constexpr float toFriend = 88, aboveRail = 84, margin = 12;
+  co_await NextFrame();
+  const Vec3 place = Object().WorldPlacement().Undo(friendOnRail->WorldPosition());
+  const float width = panel->GetRect().Size().x, left = Object().GetRect().Area().x + margin;
+  bgRoot->SetPosition({std::max(place.x - toFriend - width / 2, left + width / 2), place.y + aboveRail, 0});
 }
 
 // The targets take their tap at once.
@@ -120,9 +131,9 @@ void TutorialOverlay::Outline(const SceneObject& object) {
   bound->AnimateTex();
 }
 
-// It comes from below and covers as little as it can; at the lower edge of the screen it comes from above.
+// It comes from below and touches no more than the edge; at the lower edge of the screen it comes from above.
 void TutorialOverlay::StartFinger() {
-  constexpr float length = 150, reach = 35;
+  constexpr float length = 150, reach = 6;
   const Box& area = targets_.at(0).area;
   const bool isFromAbove = area.y - length < Object().GetRect().Area().y;
   const float inside = std::min(reach, area.height / 2);

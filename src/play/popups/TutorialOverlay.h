@@ -19,9 +19,10 @@ struct TutorialQuestion {
   const char* screen = "TutorialOverlay";
   Data::TutorialModel step;
   Ref<BlockGrid> grid;
-  PointList cells;          // of the board; the hand points at the first
-  PointList gates;          // those that take home what the step speaks of
-  Ref<SceneObject> object;  // a booster's button, the goals
+  PointList cells;                // of the board; the hand points at the first
+  PointList gates;                // those that take home what the step speaks of
+  Ref<SceneObject> object;        // a booster's button, the goals
+  Ref<SceneObject> friendOnRail;  // who says it; nothing where nobody has room
 };
 
 // Lets a step's targets stand in the light and everything else a little darker, with a hand at the first of them and a
@@ -43,6 +44,7 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   };
 
   void OnOpen(const TutorialQuestion& question) override;
+  Routine CoPlaceBubble(Ref<SceneObject> friendOnRail);
   void AddTargets(const TutorialQuestion& question);
   void Darken();
   void Outline(const PointList& cells, const BlockGrid& grid);
@@ -59,11 +61,11 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   bool isButton_ = false, isClosing_ = false;
 
   // Parts of the template.
-  Ref<SceneObject> shades, shade, markRoot, finger, form, bgRoot, tapAniwhere, btnSkip;
+  Ref<SceneObject> shades, shade, markRoot, finger, form, bgRoot, panel, tail, tapAniwhere, btnSkip;
   Ref<engine::Text> message;
   float showDuration = 0.7f, closeDuration = 0.3f;
 
   BOOST_DESCRIBE_CLASS(TutorialOverlay, (UIBase), (OnClickNext), (),
-                       (shades, shade, markRoot, finger, form, bgRoot, tapAniwhere, btnSkip, message, showDuration,
-                        closeDuration))
+                       (shades, shade, markRoot, finger, form, bgRoot, panel, tail, tapAniwhere, btnSkip, message,
+                        showDuration, closeDuration))
 };

@@ -20,6 +20,8 @@ class BoardWindow final : public Component {
   bool Follow(const Data::LevelData& level, const MissionList& missions);
   // The window has passed the cell and never comes back.
   bool HasLeft(Point cell) const;
+  // Where a friend looks over the rail, or nothing.
+  Ref<SceneObject> Seat() const { return seat->IsActiveItself() ? seat : nullptr; }
 
  private:
   Vec3 BoardPosition(int centerX, int centerY) const;
