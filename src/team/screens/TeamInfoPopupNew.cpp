@@ -65,7 +65,8 @@ void TeamInfoPopupNew::SetTeamInfo(const Team& team) {
                     [](const TeamMember& one) { return std::tuple(one.Level, one.HelpCount); });
 
   const User& me = TeamDBController::Instance().MyData();
-  editBtn->SetActive(team.UId == me.TeamId && me.Rank == MemberRank::Leader);
+  const bool isFromBattle = whereOpen_ == TeamInfoPopupOpenSite::ByCorletBattle;  // there co-leaders edit as well
+  editBtn->SetActive(team.UId == me.TeamId && me.Rank >= (isFromBattle ? MemberRank::CoLeader : MemberRank::Leader));
   badge->SetSprite(BadgeSprite(team.BadgeIndex));
   teamNameText->SetText(OthersWords(team.Name, teamNameLimit));
   teamDescriptionText->SetText(OthersWords(team.Description, teamDescriptionLimit));

@@ -16,6 +16,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/LayoutBox.h"
+#include "platform/CheatWrapper.h"
 #include "platform/NativeInterface.h"
 #include "rewards/CountdownText.h"
 #include "rewards/EarnAndSpend.h"
@@ -75,6 +76,13 @@ void TeamUIAfterJoinNew::Disabled() {
   Teams().OnMyChatValueChanged.Remove(Ref(this), &TeamUIAfterJoinNew::ChatUpdate);
   tableView->ClearAllCells();
   lines_.clear();
+}
+
+// For developers, who want to see a line come.
+void TeamUIAfterJoinNew::UpdateTick() {
+  const engine::Input& input = engine::Input::Current();
+  if (input.WentUp(engine::Key::X) && !input.IsTyping() && CheatWrapper::CanUseCheatFunctions())
+    TeamActs::Say("TEST").Forget();
 }
 
 // ---- the team ----

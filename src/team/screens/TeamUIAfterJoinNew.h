@@ -21,6 +21,7 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
  public:
   void Enabled() override;
   void Disabled() override;
+  void UpdateTick() override;
 
   void OnClickMyTeam();
   void OnClickSearchTeam();
