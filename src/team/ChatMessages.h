@@ -102,7 +102,40 @@ struct HeartSendData {
 };
 BOOST_DESCRIBE_STRUCT(HeartSendData, (), (teamId, requestUserId, senderUserId, senderUserName, chatId))
 
+// Gifts for the whole team: "sendGift", "receiveGift", "requestGift", "transferGift". No screen offers them yet.
+struct SendGiftRequestData {
+  std::string userId, teamId, name, eventId, subType;
+};
+BOOST_DESCRIBE_STRUCT(SendGiftRequestData, (), (userId, teamId, name, eventId, subType))
+
+struct ReceiveGiftRequestData {
+  std::string userId, chatId, giftId;
+};
+BOOST_DESCRIBE_STRUCT(ReceiveGiftRequestData, (), (userId, chatId, giftId))
+
+struct RequestGiftRequestData {
+  std::string userId, teamId, name;
+  RequestGiftRequestInfo requestInfo;
+  int goalCount = 0;
+  std::string eventId, subType;
+};
+BOOST_DESCRIBE_STRUCT(RequestGiftRequestData, (), (userId, teamId, name, requestInfo, goalCount, eventId, subType))
+
+struct TransferGiftRequestData {
+  std::string userId, teamId, chatId, senderName;
+  int count = 0;
+};
+BOOST_DESCRIBE_STRUCT(TransferGiftRequestData, (), (userId, teamId, chatId, senderName, count))
+
 // ---- said by the server ----
+
+// The answer to each of them; "transferGift" brings the `chat` line as it is now.
+struct GiftResponseData {
+  bool success = false;
+  std::string chatId, message;
+  std::optional<ChatLogData> chat;
+};
+BOOST_DESCRIBE_STRUCT(GiftResponseData, (), (success, chatId, message, chat))
 
 struct RequestInfoResponseData {
   std::string cid;

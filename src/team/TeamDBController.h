@@ -162,6 +162,7 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   void HearLine(const ChatLogData& line);
   void HearHistory(const Rows<ChatLogData>& lines);
   void HearDeletion(const DeleteChatResponseData& deletion);
+  void HearGift(const GiftResponseData& gift);
   void HearKick(const KickData& kick);
   void HearHeart(const HeartReceivedData& heart);
   void HearHearts(const Rows<HeartData>& hearts);

@@ -186,6 +186,7 @@ void TeamDBController::Hear(const std::string& event, const engine::Json& record
       {"kick", Ear::On<&TeamDBController::HearKick>},
       {"heartReceive", Ear::On<&TeamDBController::HearHeart>},
       {"heartMessage", Ear::On<&TeamDBController::HearHearts>},
+      {"receiveGift", Ear::On<&TeamDBController::HearGift>},
       {"raiseHeartCount", Ear::On<&TeamDBController::HearHeartCount>},
   };
   for (const Ear& ear : ears)
@@ -217,6 +218,13 @@ void TeamDBController::HearHistory(const Rows<ChatLogData>& lines) {
 void TeamDBController::HearDeletion(const DeleteChatResponseData& deletion) {
   if (std::erase_if(chats_, [&](const ChatMessage& message) { return message.UId == deletion.chatId; }) > 0)
     OnMyChatValueChanged.ThrottleInvoke(chats_);
+}
+
+void TeamDBController::HearGift(const GiftResponseData& gift) {
+  const auto line = std::ranges::find(chats_, gift.chatId, &ChatMessage::UId);
+  if (!gift.success || line == chats_.end()) return;
+  line->CanReceiveReward = false;
+  OnMyChatValueChanged.ThrottleInvoke(chats_);
 }
 
 void TeamDBController::HearKick(const KickData& kick) {

@@ -60,6 +60,28 @@ TEST_F(TeamInTownTest, LivesAreGivenOnceAndComeOnce) {
   EXPECT_THAT(bob.heard, testing::Contains(AllOf(HasSubstr("heartMessage"), HasSubstr("Ann"))));
 }
 
+TEST_F(TeamInTownTest, MatesAreAliveAndKind) {
+  town.Tell("chat", "mates", "awake");
+  Begin();
+  EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::None);
+  const std::string me = team.MyData().UId;
+  Run(5);
+  EXPECT_EQ(team.Chats().back().Type, ChatType::Normal);
+  EXPECT_NE(team.Chats().back().SenderId, me);
+  Finish(team.RequestHeartAsync());
+  Run(60);
+  ASSERT_TRUE(team.GetHeartMessage(me));
+  EXPECT_EQ(team.GetHeartMessage(me)->HeartSenderIdList.size(), 3U);
+
+  EXPECT_EQ(Finish(team.LeaveTeamAsync()).error, DBErrorCode::None);
+  Finish(team.CreateMyTeamAsync("Moths", "", 1, 0, true));
+  Run(65);
+  const ChatMessage request = team.Chats().back();
+  EXPECT_EQ(request.Type, ChatType::JoinRequest);
+  EXPECT_EQ(Finish(team.AcceptJoinRequestAsync(request)).error, DBErrorCode::None);
+  WaitFor([&] { return team.TeamData().Members.size() == 2; });
+}
+
 // ---- when nobody answers, or late ----
 
 TEST_F(TeamInTownTest, ATeamWhoseAnswerWasLostIsFoundAgain) {

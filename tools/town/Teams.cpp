@@ -308,7 +308,7 @@ static void Place(Visit& visit, const std::string& account) {
   EnsureTeams(visit);
   const Rank rank = RankNamed(told->second);
   const std::string team = TownTeamId(rank == Rank::Awaiting ? refusing : 0);
-  KeepScores(visit, account, "You", 30, 0);
+  KeepScores(visit, account, "Guest " + account.substr(1, 3), 30, 0);
   if (rank == Rank::Leader) SetRank(visit, team, MembersOf(visit, team)[0], Rank::CoLeader);
   SetRank(visit, team, account, rank);
 }
