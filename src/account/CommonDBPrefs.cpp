@@ -2,6 +2,7 @@
 
 #include "account/AccountStart.h"
 #include "account/CommonDBRecords.h"
+#include "account/DuplaneHelper.h"
 #include "account/JsonService.h"
 #include "foundation/PlayerPrefs.h"
 #include "net/ConfigManager.h"
@@ -49,6 +50,15 @@ void Lay(const CommonDBData& over, CommonDBData& data) {
 }
 
 }  // namespace
+
+static void Follow(SyncResult sync, ResolveDataConflictResult choice) {
+  const bool isChosen = sync == SyncResult::Success && choice != ResolveDataConflictResult::Error;
+  if (sync == SyncResult::NotAllowed || (isChosen && choice == ResolveDataConflictResult::SelectClient))
+    CommonDBPrefs::Upload().Forget();
+  else if (isChosen)
+    CommonDBPrefs::Download().Forget();
+}
+void CommonDBPrefs::Start() { DuplaneHelper::OnCompleteDataSync().Add(Follow); }
 
 CommonDBData& CommonDBPrefs::Data() { return Now().data; }
 CommonDBData& CommonDBPrefs::Known() { return Now().known; }

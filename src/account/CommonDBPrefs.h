@@ -7,6 +7,9 @@
 // noted as such, also over a restart, and goes out with the next save.
 class CommonDBPrefs {
  public:
+  // Before the first login. From then on they follow the player's game: whose copy stays, his values stay.
+  static void Start();
+
   // Of an int, a float or a std::string, each with its own names. Reading what is missing adds it.
   template <class T>
   static T Get(const std::string& key, const T& fallback = {}) {
@@ -21,7 +24,7 @@ class CommonDBPrefs {
   }
   static void Save();
 
-  // At the end of the start's sync: the server's values replace those that it knew, or ours replace all of them.
+  // The server's values replace those that it knew, or ours replace all of them.
   static Task<> Download();
   static Task<> Upload();
 

@@ -5,6 +5,7 @@
 
 #include "rewards/LetterPopup.h"
 #include "rewards/RewardAnimation.h"
+#include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/ItemSpriteName.h"
 
@@ -26,7 +27,7 @@ static Task<> Fly(Goods goods) {
 
 Task<> Letters::ShowAll() {
   co_await Fly(std::exchange(landed_, {}));
-  while (!waiting_.empty()) co_await Show(TakeNext());
+  while (!waiting_.empty() && !SceneUIManager::Instance()->isSceneChanging) co_await Show(TakeNext());
 }
 
 Task<> Letters::Show(Letter letter) {

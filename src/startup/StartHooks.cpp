@@ -19,7 +19,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "startup/Classes.h"
 #include "startup/CloudCopyStart.h"
-#include "startup/ServerGifts.h"
+#include "startup/AfterLogin.h"
 #include "startup/StoreStart.h"
 
 using engine::StartMoment;
@@ -48,6 +48,6 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
           {StartMoment::BeforeScene, SessionExpiredHelper::Watch},
           {StartMoment::BeforeScene, StartCloudCopy},
-          {StartMoment::BeforeScene, WatchForServerGifts},
+          {StartMoment::BeforeScene, WatchLogin},
           {StartMoment::BeforeScene, VantorHelper::Init}};
 }
