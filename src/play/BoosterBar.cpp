@@ -20,7 +20,7 @@
 
 void BoosterBar::Created() {
   Wallet::itemChangedCallback().Add(Ref(this), &BoosterBar::OnChangedItem);
-  PuzzleCtrlEventHandler::onUseItem.Add(Ref(this), &BoosterBar::OnUseItem);
+  PuzzleCtrlEventHandler::Current().onUseItem.Add(Ref(this), &BoosterBar::OnUseItem);
 }
 
 void BoosterBar::Refresh() {

@@ -1,7 +1,10 @@
 #include "play/IngameMain.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "analytics/AnalyticsHelper.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -11,6 +14,7 @@
 #include "events/service/EventFinds.h"
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
+#include "gamelog/LogHelper.h"
 #include "play/BoosterBar.h"
 #include "play/LevelTutorial.h"
 #include "play/PlayMenu.h"
@@ -21,6 +25,7 @@
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "rewards/EarnAndSpend.h"
 #include "rewards/WinningStreak.h"
 #include "session/Course.h"
 #include "session/Music.h"
@@ -32,15 +37,16 @@
 // ---- opening and closing ----
 
 void IngameMain::CreateImpl() {
-  using Level = PuzzleCtrlEventHandler;
-  Level::onGoalsMet.Add(Ref(this), &IngameMain::OnGoalsMet);
-  Level::onPuzzlePrevClear.Add(Ref(this), &IngameMain::OnPrevClear);
-  Level::onPuzzleClear.Add(Ref(this), &IngameMain::OnClear);
-  Level::onPuzzleFail.Add(Ref(this), &IngameMain::OnFail);
-  Level::onRemainCount.Add(Ref(this), &IngameMain::OnRemainCount);
-  Level::onToggleIsSkippable.Add(Ref(this), &IngameMain::ActivateTapToSkip);
-  Level::onPlayWinningStreak.Add(Ref(this), &IngameMain::OnPlayWinningStreak);
-  Level::onCrashBlocker.Add(Ref(this), &IngameMain::OnCrashBlocker);
+  PuzzleCtrlEventHandler& level = PuzzleCtrlEventHandler::Current();
+  level.onGoalsMet.Add(Ref(this), &IngameMain::OnGoalsMet);
+  level.onPuzzlePrevClear.Add(Ref(this), &IngameMain::OnPrevClear);
+  level.onPuzzleClear.Add(Ref(this), &IngameMain::OnClear);
+  level.onPuzzleFail.Add(Ref(this), &IngameMain::OnFail);
+  level.onPlaceBooster.Add(Ref(this), &IngameMain::OnPlaceBooster);
+  level.onRemainCount.Add(Ref(this), &IngameMain::OnRemainCount);
+  level.onToggleIsSkippable.Add(Ref(this), &IngameMain::ActivateTapToSkip);
+  level.onPlayWinningStreak.Add(Ref(this), &IngameMain::OnPlayWinningStreak);
+  level.onCrashBlocker.Add(Ref(this), &IngameMain::OnCrashBlocker);
   engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
 }
 
@@ -103,6 +109,16 @@ static const char* MusicOf(const Data::LevelData& level) {
   return level.stage % 2 == 0 ? "play" : "play2";
 }
 
+// After some failures, the level gets easier colours.
+static bool IsEasy() {
+  const Data::LevelData& level = Root::Data().currentLevel;
+  const Course& course = Course::Current();
+  if (!course.isAttempt) return course.isEasy || level.IsEasyAfter(0);
+  if (!level.IsEasyAfter(Root::Data().CurrentEntry().record().failCount)) return false;
+  AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", level.stage + 1));
+  return true;
+}
+
 void IngameMain::Init() try {
   Data::Root& root = Root::Data();
   const Data::LevelData& level = root.currentLevel;
@@ -118,9 +134,13 @@ void IngameMain::Init() try {
   Music::Play(MusicOf(level));
   remainCount->SetText(std::to_string(level.touchLimit));
 
-  puzzleCtrl->LoadLevel(isAttempt ? EventFinds::WithBears(level) : level,
-                        isAttempt && WinningStreak::IsAtStake() ? WinningStreak::Length() : 0, useBoosters_,
-                        freeBooster_, [this] { CoBeginLevel(); });
+  LevelStart start{.level = level, .isEasy = IsEasy(), .boosters = useBoosters_, .hasFreeBooster = freeBooster_};
+  start.onStanding = [this] { CoBeginLevel(); };
+  if (isAttempt) {
+    start.level = EventFinds::WithBears(level);
+    if (WinningStreak::IsAtStake()) start.winningStreak = WinningStreak::Length();
+  }
+  puzzleCtrl->LoadLevel(start);
 }
 FAILS_WITH()
 
@@ -186,6 +206,20 @@ void IngameMain::SetHardLevelUI() {
 void IngameMain::OnRemainCount(int count, bool isContinue) {
   if (count == 5 && attempt_.IsOpen() && !isContinue) MessageSystem::Instance()->ShowMessage(Message::FiveMovesLeft);
   remainCount->SetText(std::to_string(count));
+}
+
+// One from the wallet is spent once it stands on the board; the others were free.
+void IngameMain::OnPlaceBooster(std::size_t slot) {
+  static constexpr std::array ids{"booster_colrow", "booster_bomb", "booster_pop"};
+  if (!attempt_.IsOpen()) return;
+  const std::string id = ids.at(slot);
+  if (useBoosters_.at(slot) == BoosterType::ITEM) {
+    Spend(Where::ReadyBooster, {{id, 1}});
+    return;
+  }
+  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
+                             LogHelperDataSource::Where::ReadyBooster, "infinity_" + id, 1);
+  AnalyticsHelper::LogEvent("af_item_use", ANALYTICS_TYPE::APPSFLYER, {{"af_item_use", "1"}});
 }
 
 // A bear is free.

@@ -67,6 +67,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // while it is played
   void OnRemainCount(int count, bool isContinue);
   void OnCrashBlocker(BlockBlocker kind);
+  void OnPlaceBooster(std::size_t slot);
   void ActivateTapToSkip(bool isOn);
   void OnPlayWinningStreak(const std::string& animationName);
   void OnWinningStreakAnimationEventCallback(int evData);

@@ -59,7 +59,6 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   ClearWay();
   LevelWon won = KeepStars(scoreInfo);
   won.movesLeft = attempt_.movesLeft;
-  won.collected = puzzleCtrl->collectMissionCount;
   won.bears = attempt_.bears;
   OnLevelWon()(won);
   ReportWin(won);
@@ -90,13 +89,9 @@ bool IngameMain::GoesOnInPlace() const {
 
 // ---- lost ----
 
-// Some days count what is collected on the way.
 AtStake IngameMain::GetAtStake() const {
-  enum { Monday = 1, Tuesday = 2, Thursday = 4, Saturday = 6 };
-  const int day = CollectionSystem::GetDayOfWeek();
-  const bool counts = day == Monday || day == Tuesday || day == Thursday || day == Saturday;
   return {.costsLife = attempt_.CostsLife(),
-          .collectCount = counts && CollectionSystem::IsTutorialComplete() ? puzzleCtrl->collectMissionCount : 0,
+          .collectCount = CollectionSystem::IsTutorialComplete() ? CollectionSystem::Instance().Collected() : 0,
           .bears = attempt_.bears};
 }
 

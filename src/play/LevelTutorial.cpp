@@ -18,7 +18,9 @@ using DetailType = Data::TutorialModel::TutorialDetailType;
 static constexpr const char* metBear = "reziduderuv_teddybear_ingame_tutorial";
 static const BlockInfo bear(+BlockType::BLOCKER, +BlockBlocker::TEDDYBEAR, 0, 0);
 
-void LevelTutorial::Created() { PuzzleCtrlEventHandler::onTouchCount.Add(Ref(this), &LevelTutorial::OnTouchCount); }
+void LevelTutorial::Created() {
+  PuzzleCtrlEventHandler::Current().onTouchCount.Add(Ref(this), &LevelTutorial::OnTouchCount);
+}
 
 // Levels teach until they are won; those that begin with a booster do so once, for it is free only then.
 void LevelTutorial::Begin() {

@@ -5,6 +5,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
 #include "player/Root.h"
+#include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "rewards/RewardBadges.h"
 #include "session/LevelWon.h"
 
@@ -46,14 +47,51 @@ void CollectionSystem::SaveCollectionPopupOpenDate() {
   Save();
 }
 
-// Only first wins count. Sunday asks for three stars at once, the other days for what was collected on the way.
-static void CountWin(LevelWon& won) {
-  constexpr int sunday = 0;
-  const bool isSunday = CollectionSystem::GetDayOfWeek() == sunday;
-  if (won.prevStar == 0) CollectionSystem::Instance().AddMissionCount(isSunday ? won.star == 3 : won.collected);
+// ---- what levels bring ----
+
+namespace {
+
+enum Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
+
+// Three days ask for what is hit, one for what is combined; the others for how a level is won.
+bool CountsToday(const BlockInfo& hit) {
+  switch (CollectionSystem::GetDayOfWeek()) {
+    case Monday: return hit.blockColor == BlockColor::BLUE;
+    case Tuesday: return hit.Is(BlockItem::COL) || hit.Is(BlockItem::ROW);
+    case Thursday: return hit.Is(BlockItem::BOMB);
+    default: return false;
+  }
 }
 
-void CollectionSystem::Start() { OnLevelWon().Add(CountWin); }
+int BroughtBy(const LevelWon& won) {
+  switch (CollectionSystem::GetDayOfWeek()) {
+    case Sunday: return won.star == 3;
+    case Wednesday: return won.movesLeft;
+    case Friday: return Root::Data().CurrentEntry().record().failCount == 0;
+    default: return CollectionSystem::Instance().Collected();
+  }
+}
+
+// Only first wins count.
+void CountWin(LevelWon& won) {
+  if (won.prevStar == 0) CollectionSystem::Instance().AddMissionCount(BroughtBy(won));
+}
+
+}  // namespace
+
+void CollectionSystem::Start() {
+  PuzzleCtrlEventHandler& level = PuzzleCtrlEventHandler::Current();
+  level.onBegin.Add([] { Instance().BeginLevel(); });
+  level.onHit.Add([](const BlockInfo& hit) { Instance().collected_ += CountsToday(hit); });
+  level.onBlast.Add(
+      [](BlockItem kind) { Instance().collected_ += kind == BlockItem::BIGPOP && GetDayOfWeek() == Saturday; });
+  OnLevelWon().Add(CountWin);
+}
+
+void CollectionSystem::BeginLevel() {
+  collected_ = countGap = 0;
+  isAnimation = false;
+}
 
 void CollectionSystem::AddMissionCount(int addCount) {
   if (!ServerTime::Instance().IsValidServerTime() || addCount < 0) return;

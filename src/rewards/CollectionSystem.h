@@ -39,7 +39,9 @@ class CollectionSystem : public Singleton<CollectionSystem> {
 
   // ---- progress ----
 
-  // What a level brought. It counts while the mission is open and the server's clock is known.
+  // What the level in play has brought so far.
+  int Collected() const { return collected_; }
+  // What a won level brought. It counts while the mission is open and the server's clock is known.
   void AddMissionCount(int addCount);
   bool isAnimation = false;  // that still waits to be shown
   int countGap = 0;          // how much it was
@@ -49,4 +51,9 @@ class CollectionSystem : public Singleton<CollectionSystem> {
   // The reward was taken, today.
   static void SaveRewardDate();
   static void CheckBadge();
+
+ private:
+  void BeginLevel();
+
+  int collected_ = 0;
 };

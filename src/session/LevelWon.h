@@ -16,7 +16,6 @@ struct LevelWon {
   int star = 0;
   int score = 0;
   int movesLeft = 0;  // when its goals were met
-  int collected = 0;  // for the weekday's mission
   int bears = 0;      // freed for the event shop
   bool isLeague = false;
   std::vector<Find> finds{};

@@ -45,7 +45,7 @@ TEST_F(LobbyMainTest, TheButtonLeadsIntoTheNextLevelAndTheLevelBack) {
   EXPECT_EQ(Root::Data().currentLevel.stage, 9);
 
   const auto level = world.FindFirst<PuzzleCtrl>();
-  PuzzleCtrlEventHandler::onPuzzleClear({5000, 2, 9}, 9, level->GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 9}, 9, level->GetMissions());
   Run(3);
   Click("BtnNext");
   Run(2);
@@ -57,7 +57,7 @@ TEST_F(LobbyMainTest, TheButtonLeadsIntoTheNextLevelAndTheLevelBack) {
 
   // Whoever gives up comes back as well.
   PlayLevel();
-  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, world.FindFirst<PuzzleCtrl>()->GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, world.FindFirst<PuzzleCtrl>()->GetMissions());
   Run(1.5);
   ASSERT_EQ(Top(), "ReadyPopup");
   Click("Cross");

@@ -131,9 +131,9 @@ class Visit : public LobbyTest {
     const Ref<PuzzleCtrl> level = world.FindFirst<PuzzleCtrl>();
     if (!level) return;
     if (Rolls(3))
-      PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, level->GetMissions());
+      PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, level->GetMissions());
     else
-      PuzzleCtrlEventHandler::onPuzzleClear({5000, random_.Range(1, 4), 9}, 9, level->GetMissions());
+      PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, random_.Range(1, 4), 9}, 9, level->GetMissions());
   }
 
   engine::Random& random_;

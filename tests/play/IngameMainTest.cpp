@@ -51,7 +51,7 @@ class IngameMainTest : public SceneTest {
     return -1;
   }
   void Win(int score, int star) {
-    PuzzleCtrlEventHandler::onPuzzleClear({score, star, 9}, 9, Level().GetMissions());
+    PuzzleCtrlEventHandler::Current().onPuzzleClear({score, star, 9}, 9, Level().GetMissions());
     Run(3);
     ASSERT_EQ(Top(), "ClearPopup");
   }
@@ -74,7 +74,7 @@ class IngameMainTest : public SceneTest {
   }
   void RunOutOfMoves() {
     Level().touchLimit = 0;
-    PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+    PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
     Run(1.5);
     ASSERT_EQ(Top(), "ContinuePopupV2");
   }
@@ -102,7 +102,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
     told = won;
   });
   const int left = Level().touchLimit;
-  PuzzleCtrlEventHandler::onGoalsMet();
+  PuzzleCtrlEventHandler::Current().onGoalsMet();
   Level().touchLimit = 0;  // the bonus takes the rest
   Win(5000, 2);
   EXPECT_EQ(told.NewStars(), 2);
@@ -166,12 +166,12 @@ TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
   Root::Data().gamedata.record().carrotLevel = 2;
   EXPECT_TRUE(Root::Data().gamedata.record().isPlaying);
   AskToLeave();
-  PuzzleCtrlEventHandler::onGoalsMet();
+  PuzzleCtrlEventHandler::Current().onGoalsMet();
   EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "whoever closes the game now pays no life";
   EXPECT_TRUE(Record(7).isClear) << "and has won";
   Run(1);
   EXPECT_EQ(Top(), "IngameMain") << "the question goes by itself";
-  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
   Win(5000, 1);
   EXPECT_EQ(Record(7).failCount, 0);
   EXPECT_EQ(Lives(), 5);
@@ -193,7 +193,7 @@ TEST_F(IngameMainTest, AWinIsToldWithWhatItTook) {
 
   EventLog log;
   Level().totalTouchCount = 30;
-  PuzzleCtrlEventHandler::onPuzzleClear({5000, 2, 30}, 30, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 30}, 30, Level().GetMissions());
   const std::vector<std::string> told = log.Take();
   EXPECT_THAT(told, Contains(AllOf(StartsWith("LevelQuality"), HasSubstr(R"("6")"), HasSubstr("-19"),
                                    HasSubstr("GainMove:25|UseMove:30|Retry:1"))));
@@ -265,7 +265,7 @@ TEST_F(IngameMainTest, SomeLevelsBringANewFriend) {
   CollectionManager::Instance().CheckUnlockedCollection();
   Open(59);
   Begin();
-  PuzzleCtrlEventHandler::onPuzzleClear({5000, 1, 9}, 9, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 1, 9}, 9, Level().GetMissions());
   Run(4);
   ASSERT_EQ(Top(), "CollectionOpenPopup");
   EXPECT_TRUE(CollectionManager::Instance().At(1).isOpened);
@@ -367,14 +367,14 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   Click("Leave");
   Run(1.5);
   EXPECT_EQ(Lives(), 3);
-  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
   EXPECT_EQ(Lives(), 3);
 }
 
 // Lives may become unlimited in the middle of a level, or cease to be so.
 TEST_F(IngameMainTest, ALevelCostsNothingThatBeginsOrEndsWithUnlimitedLives) {
   const auto lose = [this] {
-    PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+    PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
     Run(2.5);
     ASSERT_EQ(Top(), "ReadyPopup");
     EXPECT_EQ(Lives(), 5);
@@ -404,8 +404,8 @@ TEST_F(IngameMainTest, AnAgentPlaysWithoutAWordAndForNothing) {
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_EQ(Level().touchLimit, 10);
   EXPECT_FALSE(Level().IsTouchBlocker());
-  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
-  PuzzleCtrlEventHandler::onPuzzleClear({5000, 3, 9}, 9, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 3, 9}, 9, Level().GetMissions());
   Run(1);
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_FALSE(Record(6).isClear);
@@ -432,12 +432,12 @@ TEST_F(IngameMainTest, TheLeagueHasLayoutsOfItsOwn) {
   ASSERT_EQ(Top(), "ReadyChampsPopup");
   Click("BtnPlay");
   Begin();
-  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
   Run(1.5);
   ASSERT_EQ(Top(), "ContinueChampsPopupV2");
   Click("BtnContinue");
   Begin();
-  PuzzleCtrlEventHandler::onPuzzleClear({5000, 2, 9}, 9, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 9}, 9, Level().GetMissions());
   Run(3);
   EXPECT_EQ(Top(), "ClearChampsPopup");
   EXPECT_FALSE(Record(19).isClear) << "the path of levels stays as it was";
@@ -493,7 +493,7 @@ TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {
     Root::Data().levelData[stage].SaveContext();
   }
   Root::Reload();
-  PuzzleCtrlEventHandler::onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
   Run(1.5);
   EXPECT_EQ(Top(), "ReadyPopup");
   Root::Reload();

@@ -11,7 +11,6 @@
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
-#include "rewards/CollectionSystem.h"
 
 namespace {
 
@@ -112,6 +111,7 @@ Routine CoItemMatchCrash(PuzzleCtrl& ctrl, BlockList matchBlocks, UseItem item) 
 
   DoomedBlocks doomed;
   const BlockList targets = CollectTargets(ctrl, matchBlocks, doomed);
+  if (source.Is(BlockType::ITEM)) PuzzleCtrlEventHandler::Current().onBlast(BlockItem(source.detailType));
   CoVibrate(ctrl, source, ScheduleOf(source, item).start);
   if (source.Is(BlockItem::POP)) {
     co_await CoPopCrash(ctrl, source, place, targets);
@@ -119,10 +119,7 @@ Routine CoItemMatchCrash(PuzzleCtrl& ctrl, BlockList matchBlocks, UseItem item) 
   }
   const Schedule schedule = ScheduleOf(source, item);
   if (source.Is(BlockItem::BIGBOMB)) ctrl.shake->CoShake(schedule.start);
-  if (source.Is(BlockItem::BIGPOP)) {
-    if (CollectionSystem::GetDayOfWeek() == 6) ++ctrl.collectMissionCount;
-    BlockAnimation::CubeDoubleCrash(place);
-  }
+  if (source.Is(BlockItem::BIGPOP)) BlockAnimation::CubeDoubleCrash(place);
 
   std::vector<std::pair<float, Ref<BlockHandler>>> due;
   for (const Ref<BlockHandler>& target : targets) {

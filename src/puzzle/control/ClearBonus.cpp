@@ -39,11 +39,13 @@ BlockList GetAllSpecials(BlockGrid& grid) {
 
 void ClearBonus::Begin(PuzzleCtrl& ctrl) {
   ctrl_ = &ctrl;
-  clearRibbon->Init(Ref<SkipListener>(this, *this));
+  constexpr int beginnersLevels = 3;
+  clearRibbon->Init(Ref<SkipListener>(this, *this), ctrl.Level().stage < beginnersLevels);
 }
 
 void ClearBonus::SetSkippable(bool isSkippable) {
-  if (std::exchange(isSkippable_, isSkippable) != isSkippable) PuzzleCtrlEventHandler::onToggleIsSkippable(isSkippable);
+  if (std::exchange(isSkippable_, isSkippable) != isSkippable)
+    PuzzleCtrlEventHandler::Current().onToggleIsSkippable(isSkippable);
 }
 
 void ClearBonus::Tick() {
@@ -85,7 +87,7 @@ Routine ClearBonus::CoClearAnimation() {
 
 void ClearBonus::SetMoves(int left) {
   ctrl_->touchLimit = left;
-  PuzzleCtrlEventHandler::onRemainCount(left, false);
+  PuzzleCtrlEventHandler::Current().onRemainCount(left, false);
 }
 
 // A spark flies from the counter of moves to the block, which shows its new kind when it arrives.

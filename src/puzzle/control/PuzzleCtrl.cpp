@@ -1,10 +1,6 @@
 #include "puzzle/control/PuzzleCtrl.h"
 
-#include <fmt/format.h>
-
-#include "analytics/AnalyticsHelper.h"
 #include "foundation/Guard.h"
-#include "player/Root.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/ClearBonus.h"
@@ -16,8 +12,6 @@
 #include "puzzle/views/GridBound.h"
 #include "puzzle/views/PlayDirectionHandler.h"
 #include "puzzle/views/PuzzleProgress.h"
-#include "rewards/CollectionSystem.h"
-#include "session/Course.h"
 
 // How a level begins.
 
@@ -42,13 +36,11 @@ CellRange AllCells() { return {Coordinate::width, Coordinate::height}; }
 
 }  // namespace
 
-void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
-                           bool freeBooster, std::function<void()> callback) try {
+void PuzzleCtrl::LoadLevel(const LevelStart& start) try {
   Halt();
-  level_ = level;
-  CollectionSystem::Instance().isAnimation = false;
-  CollectionSystem::Instance().countGap = 0;
-  collectMissionCount = totalTouchCount = 0;
+  PuzzleCtrlEventHandler::Current().onBegin();
+  const Data::LevelData& level = level_.emplace(start.level);
+  totalTouchCount = 0;
   touchLimit = level.touchLimit;
   scoreInfo_ = {};
   isReadyRibbonPopupClose_ = isClearBlocker_ = isFailTold_ = isMoveDue_ = false;
@@ -57,7 +49,7 @@ void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel,
   useItem_ = UseItem::NONE;
   shuffling->SetActive(false);
 
-  ChooseRate();
+  currentRate_ = start.isEasy ? EasyRate() : level.rate;
   spawnIntervals_.clear();
   for (const SpawnInfo& rule : level.spawnInfo) spawnIntervals_.push_back(rule.interval);
   MeasureBoard(level);
@@ -65,10 +57,10 @@ void PuzzleCtrl::LoadLevel(const Data::LevelData& level, int winningStreakLevel,
   GenerateBoard();
   goals.Begin(level, missions);
   scoreProgress->Init(level.starCondition);
-  startBoosters->Begin(*this, winningStreakLevel, useBoosters, freeBooster);
+  startBoosters->Begin(*this, start);
   clearBonus->Begin(*this);
   shake->Begin(&Object());
-  window->Begin(grid, level, std::move(callback));
+  window->Begin(grid, level, start.onStanding);
   CoStart();
 }
 FAILS_WITH()
@@ -81,18 +73,6 @@ void PuzzleCtrl::Halt() {
   shake->Stop();
   BlockAnimation::ClearBonusTimeEffect();
   clearBonus->SetSkippable(false);
-}
-
-// After some failures, the level gets easier colours.
-void PuzzleCtrl::ChooseRate() {
-  const Course& course = Course::Current();
-  const int failures = course.isAttempt ? Root::Data().CurrentEntry().record().failCount : 0;
-  if (!course.isEasy && failures < level_->dynamicRate) {
-    currentRate_ = level_->rate;
-    return;
-  }
-  currentRate_ = EasyRate();
-  if (course.isAttempt) AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", level_->stage + 1));
 }
 
 const std::vector<int>& PuzzleCtrl::EasyRate() const {
@@ -129,7 +109,7 @@ Routine PuzzleCtrl::CoStart() {
   startBoosters->QueueStart();
   co_await startBoosters->CoPlaceAll();
   co_await CoChangeBlock(true, false);
-  PuzzleCtrlEventHandler::onTouchCount(totalTouchCount);
+  PuzzleCtrlEventHandler::Current().onTouchCount(totalTouchCount);
 }
 
 void PuzzleCtrl::SetCloseReadyRibbon() try {
@@ -145,7 +125,7 @@ void PuzzleCtrl::SetRetryReward(int retryCount) { startBoosters->SetRetryReward(
 
 void PuzzleCtrl::AddMove(int, int addMoveCount) {
   touchLimit += addMoveCount;
-  PuzzleCtrlEventHandler::onRemainCount(touchLimit, true);
+  PuzzleCtrlEventHandler::Current().onRemainCount(touchLimit, true);
 }
 
 Routine PuzzleCtrl::CoChangeContinueBlock() {

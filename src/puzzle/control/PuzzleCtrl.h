@@ -29,9 +29,8 @@ struct HeuristicChoice;
 // obstacles move (ObstacleTurns), and the level is won, lost or goes on. Falling goes on while the player taps again.
 class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public BlockTouchListener {
  public:
-  int touchLimit = 0;           // moves left
-  int totalTouchCount = 0;      // moves spent in this attempt
-  int collectMissionCount = 0;  // what the attempt brings to the weekday's mission
+  int touchLimit = 0;       // moves left
+  int totalTouchCount = 0;  // moves spent in this attempt
 
   Ref<SceneObject> missionRoot;  // of the goal panel
   Ref<BlockGrid> grid;
@@ -40,8 +39,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // ---- the play screen ----
 
   Ref<SceneObject> Transform() override { return &Object(); }
-  void LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
-                 bool freeBooster, std::function<void()> callback) override;
+  void LoadLevel(const LevelStart& start) override;
   void SetCloseReadyRibbon() override;
 
   PointList GetBlockTypePoints(const BlockInfo& info) override { return grid->GetBlockTypePoints(info); }
@@ -118,7 +116,6 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   // ---- the beginning ----
 
   void Halt();
-  void ChooseRate();
   const std::vector<int>& EasyRate() const;
   void GenerateBoard();
   void Byte2LayeredBoard();

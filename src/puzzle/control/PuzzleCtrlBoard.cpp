@@ -10,7 +10,6 @@
 #include "puzzle/views/BlockScore.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleProgress.h"
-#include "rewards/CollectionSystem.h"
 
 void PuzzleCtrl::AddScore(int points) {
   scoreInfo_.score += points;
@@ -29,28 +28,19 @@ void PuzzleCtrl::PlaceSpecial(const Ref<BlockHandler>& block, BlockItem kind) {
 
 // ---- a hit ----
 
-// Monday asks for blue blocks, Tuesday for line specials, Thursday for bombs.
-static bool CountsForWeekday(const BlockInfo& info) {
-  switch (CollectionSystem::GetDayOfWeek()) {
-    case 1: return info.blockColor == BlockColor::BLUE;
-    case 2: return info.Is(BlockItem::COL) || info.Is(BlockItem::ROW);
-    case 4: return info.Is(BlockItem::BOMB);
-    default: return false;
-  }
-}
-
 void PuzzleCtrl::DestroyBlock(Ref<BlockHandler> destroyBlock, bool isAnimation, BlockColor rootColor) try {
   if (!destroyBlock) return;
   const BlockInfo before = destroyBlock->info;
   const Point cell = destroyBlock->point;
-  if (CountsForWeekday(before)) ++collectMissionCount;
+  PuzzleCtrlEventHandler::Current().onHit(before);
 
   bool reachesLayer = true;
   if (!grid->IsCaged(cell)) {
     const HitRule& rule = HitRule::Of(before);
     const Hit hit{*this, destroyBlock, rootColor};
     if (isAnimation) rule.show(hit);
-    if (before.Is(BlockType::BLOCKER)) PuzzleCtrlEventHandler::onCrashBlocker(BlockBlocker(before.detailType));
+    if (before.Is(BlockType::BLOCKER))
+      PuzzleCtrlEventHandler::Current().onCrashBlocker(BlockBlocker(before.detailType));
     reachesLayer = rule.hit(hit);
   }
   if (destroyBlock) destroyBlock->status = BlockStatus::NONE;

@@ -3,16 +3,15 @@
 #include <functional>
 
 #include "puzzle/board/BlockGrid.h"
+#include "puzzle/control/LevelStart.h"
 
 // What the play screen asks of the level that it shows.
 class PuzzleCtrlInterface {
  public:
   virtual Ref<SceneObject> Transform() = 0;
 
-  // Begins an attempt and ends the one before. `callback` comes when the board stands in its place; the level then
-  // waits for SetCloseReadyRibbon.
-  virtual void LoadLevel(const Data::LevelData& level, int winningStreakLevel, const BoosterSlots& useBoosters,
-                         bool freeBooster, std::function<void()> callback) = 0;
+  // Begins an attempt and ends the one before.
+  virtual void LoadLevel(const LevelStart& start) = 0;
   virtual void SetCloseReadyRibbon() = 0;
 
   // Cells that hold such a block or layer, column by column. Colours and lives are not compared.

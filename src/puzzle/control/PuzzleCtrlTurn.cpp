@@ -4,7 +4,6 @@
 
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
-#include "player/Root.h"
 #include "puzzle/control/Blasts.h"
 #include "puzzle/control/ClearBonus.h"
 #include "puzzle/control/Matches.h"
@@ -18,7 +17,6 @@
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleProgress.h"
-#include "rewards/CollectionSystem.h"
 #include "ui/widgets/SceneObjectExt2.h"
 
 namespace {
@@ -142,7 +140,7 @@ void PuzzleCtrl::RefuseTap(const Ref<BlockHandler>& block, UseItem item) {
 void PuzzleCtrl::SpendMove() {
   ++totalTouchCount;
   --touchLimit;
-  PuzzleCtrlEventHandler::onRemainCount(touchLimit, false);
+  PuzzleCtrlEventHandler::Current().onRemainCount(touchLimit, false);
 }
 
 Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
@@ -162,7 +160,7 @@ Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
   }
   if (isItem) {
     useItem_ = UseItem::NONE;
-    PuzzleCtrlEventHandler::onUseItem(item, true);
+    PuzzleCtrlEventHandler::Current().onUseItem(item, true);
   }
   if (item == UseItem::SHUFFLE) {
     co_await CoChangeBlock(false, true);
@@ -185,7 +183,7 @@ Routine PuzzleCtrl::CoTouch(Ref<BlockHandler> touchBlock) {
 
 // Boosters give the obstacles no turn.
 Routine PuzzleCtrl::CoFinishTurn(bool isItem) {
-  PuzzleCtrlEventHandler::onTouchCount(totalTouchCount);
+  PuzzleCtrlEventHandler::Current().onTouchCount(totalTouchCount);
   grid->StopHintAnimation();
   if (touchLimit <= 0 && !goals.AreMet()) co_await CoWaitingBlockStable();
   CoClear();
@@ -230,7 +228,7 @@ Routine PuzzleCtrl::CoDecideFail() {
                                                      : Timing().gameOverWaitingDuration);
     if (!IsStable() || Verdict() != verdict) continue;
     isFailTold_ = true;
-    PuzzleCtrlEventHandler::onPuzzleFail(*verdict, missions);
+    PuzzleCtrlEventHandler::Current().onPuzzleFail(*verdict, missions);
     // Whoever heard it may have begun another attempt, which ends this one here.
     co_await EndOfFrame();
   }
@@ -242,13 +240,9 @@ Routine PuzzleCtrl::CoDecideFail() {
 Routine PuzzleCtrl::CoClear() {
   if (isClearBlocker_ || !goals.AreMet()) co_return;
   isClearBlocker_ = true;
-  PuzzleCtrlEventHandler::onGoalsMet();
+  PuzzleCtrlEventHandler::Current().onGoalsMet();
   useItem_ = UseItem::NONE;
   grid->StopHintAnimation();
-  // Wednesday asks for moves that are left, Friday for levels won at the first go.
-  const int day = CollectionSystem::GetDayOfWeek();
-  if (day == 3) collectMissionCount = touchLimit;
-  if (day == 5 && Root::Data().CurrentEntry().record().failCount == 0) ++collectMissionCount;
 
   co_await CoWaitingBlockStable();
   const ZadiVarerConstant& tuning = ZadiVarerConstant::Instance();
@@ -258,7 +252,7 @@ Routine PuzzleCtrl::CoClear() {
   skipScore_ = scoreInfo_.score + touchLimit * (tuning.score.skipScoreTouchLimitMultiplyValue1 +
                                                 tuning.score.skipScoreTouchLimitMultiplyValue2);
   scoreInfo_.touchCount = totalTouchCount;
-  PuzzleCtrlEventHandler::onPuzzlePrevClear(scoreInfo_);
+  PuzzleCtrlEventHandler::Current().onPuzzlePrevClear(scoreInfo_);
 
   co_await clearBonus->CoClearAnimation();
   FinishClear(std::max(scoreInfo_.score, skipScore_));
@@ -268,7 +262,7 @@ Routine PuzzleCtrl::CoClear() {
 void PuzzleCtrl::FinishClear(int score) {
   scoreInfo_.score = level_->starCondition.empty() ? score : std::max(score, level_->starCondition.front());
   scoreProgress->SetProgress(scoreInfo_);
-  PuzzleCtrlEventHandler::onPuzzleClear(scoreInfo_, totalTouchCount, missions);
+  PuzzleCtrlEventHandler::Current().onPuzzleClear(scoreInfo_, totalTouchCount, missions);
 }
 
 void PuzzleCtrl::SkipBonus() try {

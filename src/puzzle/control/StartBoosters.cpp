@@ -3,49 +3,25 @@
 #include <algorithm>
 #include <array>
 
-#include "analytics/AnalyticsHelper.h"
-#include "gamelog/LogHelper.h"
-#include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
-#include "wallet/Wallet.h"
 
 namespace {
 
-// The boosters in the order of their slots. COL stands for either line.
-struct Booster {
-  const char* id;
-  BlockItem kind;
-};
-constexpr std::array boosters{Booster{"booster_colrow", BlockItem::COL}, Booster{"booster_bomb", BlockItem::BOMB},
-                              Booster{"booster_pop", BlockItem::POP}};
+// By slot. COL stands for either line.
+constexpr std::array kinds{BlockItem::COL, BlockItem::BOMB, BlockItem::POP};
 
-BlockItem KindOfBooster(std::size_t slot) {
-  const BlockItem kind = boosters.at(slot).kind;
-  return kind == BlockItem::COL ? RandomLine() : kind;
-}
-
-// One from the wallet is spent; the others were free.
-void BookBooster(const std::string& transactionId, const std::string& itemId, BoosterType type) {
-  using Log = LogHelperDataSource;
-  if (type != BoosterType::ITEM) {
-    LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, "infinity_" + itemId, 1, 0);
-    AnalyticsHelper::LogEvent("af_item_use", ANALYTICS_TYPE::APPSFLYER, {{"af_item_use", "1"}});
-    return;
-  }
-  if (!Wallet::Use(itemId, 1)) return;
-  LogHelper::CustomMercanLog(transactionId, Log::Status::Use, Log::Where::ReadyBooster, itemId, 1, 0);
-}
+BlockItem KindOfBooster(std::size_t slot) { return kinds.at(slot) == BlockItem::COL ? RandomLine() : kinds.at(slot); }
 
 }  // namespace
 
-void StartBoosters::Begin(PuzzleCtrl& ctrl, int winningStreakLevel, const BoosterSlots& useBoosters, bool freeBooster) {
+void StartBoosters::Begin(PuzzleCtrl& ctrl, const LevelStart& start) {
   ctrl_ = &ctrl;
-  winningStreakLevel_ = winningStreakLevel;
-  useBoosters_ = useBoosters;
-  freeBooster_ = freeBooster;
+  winningStreakLevel_ = start.winningStreak;
+  useBoosters_ = start.boosters;
+  freeBooster_ = start.hasFreeBooster;
   retryReward_ = {};
   chains_ = {};
 }
@@ -98,19 +74,18 @@ void StartBoosters::QueueStart() {
 
 Routine StartBoosters::CoChangeFreeBooster() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
-  const auto slot = static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(boosters.size())));
+  const auto slot = static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(kinds.size())));
   if (const Ref<BlockHandler> block = Draw(GetValidChangeBlock())) co_await CoPlace(block, KindOfBooster(slot));
 }
 
 Routine StartBoosters::CoChangeBoostersBlock() {
   co_await Seconds(ZadiVarerConstant::Instance().timing.boosterFirstDelay);
-  const std::string transactionId = LogHelper::GetTransactionId();
   for (std::size_t slot = 0; slot < useBoosters_.size(); ++slot) {
     if (useBoosters_[slot] == BoosterType::NONE) continue;
     const Ref<BlockHandler> block = Draw(GetValidChangeBlock());
     if (!block) co_return;
     co_await CoPlace(block, KindOfBooster(slot));
-    BookBooster(transactionId, boosters[slot].id, useBoosters_[slot]);
+    PuzzleCtrlEventHandler::Current().onPlaceBooster(slot);
   }
 }
 
@@ -120,7 +95,7 @@ Routine StartBoosters::CoChangeBoostersBlock() {
 Routine StartBoosters::CoChangeWinningStreakBlock() {
   static const std::array<std::string, 4> grades{"", "bronze", "silver", "gold"};
   co_await Seconds(0.2f);
-  PuzzleCtrlEventHandler::onPlayWinningStreak(grades.at(static_cast<std::size_t>(winningStreakLevel_)));
+  PuzzleCtrlEventHandler::Current().onPlayWinningStreak(grades.at(static_cast<std::size_t>(winningStreakLevel_)));
   co_await Seconds(1.5f);
 }
 

@@ -12,7 +12,7 @@ class PuzzleCtrl;
 // and those that a continue brings. Each takes the place of a plain block. What finds no room waits for a later turn.
 class StartBoosters final : public Component {
  public:
-  void Begin(PuzzleCtrl& ctrl, int winningStreakLevel, const BoosterSlots& useBoosters, bool freeBooster);
+  void Begin(PuzzleCtrl& ctrl, const LevelStart& start);
 
   // What the level begins with. The board has to stand first.
   void QueueStart();

@@ -17,12 +17,13 @@ class SkipListener {
 class ClearRibbon : public Component {
  public:
   // Hides it until the level is won.
-  void Init(Ref<SkipListener> listener);
+  void Init(Ref<SkipListener> listener, bool isForBeginners);
   // Shows it; ends when the player has had time to enjoy it.
   Routine CoStartAnimation();
 
  private:
   Ref<SkipListener> listener_;
+  bool isForBeginners_ = false;  // who see the whole show
 
   // Part of the template.
   Ref<SceneObject> ribbon;

@@ -11,7 +11,6 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/EngineClasses.h"
-#include "player/Root.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/ClearBonus.h"
@@ -70,36 +69,30 @@ void PrepareOnce() {
   (void)isReady;
 }
 
-Data::LevelData& FreshLevel() {
-  Root::SetStaticInstance(std::make_unique<Data::Root>());
-  Data::Root& root = Root::Data();
-  root.gamedata.SetRecord({});
-  return root.currentLevel;
-}
-
 }  // namespace
 
-PlayedLevel::PlayedLevel() : level(FreshLevel()) {
+PlayedLevel::PlayedLevel() {
   PrepareOnce();
   world.clock.SetUtc(engine::DateTicks{638'000'000'000'000'000});
   PuzzleCtrl& made = world.Make("Puzzle").Add<PuzzleCtrl>();
   ctrl = &made;
   Furnish(made);
 
-  using Events = PuzzleCtrlEventHandler;
+  PuzzleCtrlEventHandler& events = PuzzleCtrlEventHandler::Current();
   const auto note = [this](const std::string& event, auto value) { heard.push_back(event + std::to_string(value)); };
-  Events::onPuzzlePrevClear.Add(ctrl, std::function([this](const ScoreInfo&) { heard.push_back("won"); }));
-  Events::onPuzzleClear.Add(ctrl, std::function([this](const ScoreInfo& info, int, const MissionList&) {
-                              score = info;
-                              heard.push_back("clear");
-                            }));
-  Events::onPuzzleFail.Add(
+  events.onPuzzlePrevClear.Add(ctrl, std::function([this](const ScoreInfo&) { heard.push_back("won"); }));
+  events.onPuzzleClear.Add(ctrl, std::function([this](const ScoreInfo& info, int, const MissionList&) {
+                             score = info;
+                             heard.push_back("clear");
+                           }));
+  events.onPuzzleFail.Add(
       ctrl, std::function([note](GameOver reason, const MissionList&) { note("fail ", static_cast<int>(reason)); }));
-  Events::onRemainCount.Add(ctrl, std::function([note](int count, bool) { note("moves ", count); }));
-  Events::onUseItem.Add(ctrl, std::function([note](UseItem item, bool) { note("item ", static_cast<int>(item)); }));
-  Events::onTouchCount.Add(ctrl, std::function([note](int count) { note("spent ", count); }));
-  Events::onCrashBlocker.Add(ctrl, std::function([note](BlockBlocker kind) { note("hit ", static_cast<int>(kind)); }));
-  Events::onPlayWinningStreak.Add(ctrl, std::function([this](const std::string& grade) { heard.push_back(grade); }));
+  events.onRemainCount.Add(ctrl, std::function([note](int count, bool) { note("moves ", count); }));
+  events.onUseItem.Add(ctrl, std::function([note](UseItem item, bool) { note("item ", static_cast<int>(item)); }));
+  events.onPlaceBooster.Add(ctrl, std::function([note](std::size_t slot) { note("placed ", slot); }));
+  events.onTouchCount.Add(ctrl, std::function([note](int count) { note("spent ", count); }));
+  events.onCrashBlocker.Add(ctrl, std::function([note](BlockBlocker kind) { note("hit ", static_cast<int>(kind)); }));
+  events.onPlayWinningStreak.Add(ctrl, std::function([this](const std::string& grade) { heard.push_back(grade); }));
 }
 
 PlayedLevel::~PlayedLevel() = default;
@@ -118,9 +111,13 @@ void PlayedLevel::Begin(const std::string& text, const BoosterSlots& boosters, b
 
 void PlayedLevel::Begin(const Data::LevelGameData& data, const BoosterSlots& boosters, bool freeBooster, int streak) {
   static_cast<Data::LevelGameData&>(level) = data;
-  Root::Data().levelData.resize(static_cast<std::size_t>(level.stage) + 1);
   heard.clear();
-  ctrl->LoadLevel(level, streak, boosters, freeBooster, [this] { ctrl->SetCloseReadyRibbon(); });
+  ctrl->LoadLevel({.level = level,
+                   .isEasy = level.IsEasyAfter(0),
+                   .boosters = boosters,
+                   .hasFreeBooster = freeBooster,
+                   .winningStreak = streak,
+                   .onStanding = [this] { ctrl->SetCloseReadyRibbon(); }});
   Settle();
 }
 

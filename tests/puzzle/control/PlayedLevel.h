@@ -16,7 +16,7 @@ class PlayedLevel {
 
   World world;
   Ref<PuzzleCtrl> ctrl;
-  Data::LevelData& level;
+  Data::LevelData level;
 
   // What the play screen would have heard: "clear", "fail 0", "moves 12", "item 1", "spent 3", "hit 34" ...
   std::vector<std::string> heard;

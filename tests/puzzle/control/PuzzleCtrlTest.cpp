@@ -11,7 +11,6 @@
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "tests/puzzle/control/PlayedLevel.h"
-#include "wallet/Wallet.h"
 
 using testing::Contains;
 using testing::Not;
@@ -272,11 +271,11 @@ TEST_F(PuzzleCtrlTest, TheLastMoveEndsTheLevelAndAContinueGoesOn) {
 
 TEST_F(PuzzleCtrlTest, ARestartLeavesNothingOfTheAttemptBefore) {
   Begin(R"("touchLimit": 1, "board": ["BB", "YG"])");
-  PuzzleCtrlEventHandler::onPuzzleFail.Add(ctrl, std::function([this](GameOver, const MissionList&) {
-                                             level.touchLimit = 7;
-                                             ctrl->LoadLevel(level, 0, {}, false,
-                                                             [this] { ctrl->SetCloseReadyRibbon(); });
-                                           }));
+  PuzzleCtrlEventHandler::Current().onPuzzleFail.Add(
+      ctrl, std::function([this](GameOver, const MissionList&) {
+        level.touchLimit = 7;
+        ctrl->LoadLevel({.level = level, .onStanding = [this] { ctrl->SetCloseReadyRibbon(); }});
+      }));
   Tap(0, 1);
   Play(10);
   EXPECT_EQ(Count("fail 0"), 1);
@@ -327,22 +326,21 @@ TEST_F(PuzzleCtrlTest, ABoosterServesTheTapForWhichItWasArmed) {
   EXPECT_EQ(Count("item 3"), 1);
 }
 
-TEST_F(PuzzleCtrlTest, BoostersWaitForRoomAndAreChargedWhenPlaced) {
-  Wallet::Gain("booster_bomb", 1);
+TEST_F(PuzzleCtrlTest, BoostersWaitForRoomAndSayWhenTheyStand) {
   Begin(blue + std::string(R"("legend": { "#": { "kind": "BRICK" }, "1": { "kind": "ROW" } }, "board": ["#1#"])"),
         {BoosterType::VIDEO, BoosterType::ITEM, BoosterType::NONE});
-  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), 1);
+  EXPECT_EQ(Count("placed 1"), 0);
   Tap(1, 0), Settle();
-  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), 0);
+  EXPECT_EQ(Count("placed 0"), 1);
+  EXPECT_EQ(Count("placed 1"), 1);
   EXPECT_EQ(CountSpecials(), 2) << Picture();
 
-  Wallet::Gain("booster_bomb", 1);
   Begin(
       blue + std::string(R"("goals": { "BRICK": "all" }, "legend": { "#": { "kind": "BRICK" }, "1": { "kind": "ROW" } },
                               "board": ["#1#"])"),
       {BoosterType::NONE, BoosterType::ITEM, BoosterType::NONE});
   Tap(1, 0), Play(5);
-  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), 1) << "a won level needs none";
+  EXPECT_EQ(Count("placed 1"), 0) << "a won level needs none";
 }
 
 TEST_F(PuzzleCtrlTest, TheWinningStreakBringsItsSpecials) {

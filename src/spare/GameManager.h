@@ -3,7 +3,7 @@
 #include "foundation/IGameScene.h"
 #include "foundation/IHandlerBase.h"
 #include "foundation/SingletonBehaviour.h"
-#include "puzzle/framework/DefaultPuzzleControl.h"
+#include "spare/DefaultPuzzleControl.h"
 
 enum class CALLBACK_TYPE : int { BEFORE, AFTER };
 

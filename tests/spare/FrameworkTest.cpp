@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "player/Root.h"
-#include "puzzle/framework/GameManager.h"
-#include "puzzle/framework/StateMachine.h"
+#include "spare/GameManager.h"
+#include "spare/StateMachine.h"
 
 namespace {
 

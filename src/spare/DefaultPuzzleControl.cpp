@@ -1,4 +1,4 @@
-#include "puzzle/framework/DefaultPuzzleControl.h"
+#include "spare/DefaultPuzzleControl.h"
 
 #include <fmt/format.h>
 

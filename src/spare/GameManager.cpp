@@ -1,4 +1,4 @@
-#include "puzzle/framework/GameManager.h"
+#include "spare/GameManager.h"
 
 int GameManager::StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters) try {
   OnStartGame(CALLBACK_TYPE::BEFORE);

@@ -4,9 +4,9 @@
 #include <optional>
 #include <vector>
 
-#include "puzzle/framework/PuzzleControl.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/ScoreInfo.h"
+#include "spare/PuzzleControl.h"
 
 // The level, and what the player chose for it.
 class DefaultPuzzleModel : public AbstractPuzzleModel {
