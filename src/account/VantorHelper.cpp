@@ -7,6 +7,7 @@
 #include "engine/data/Secrets.h"
 #include "foundation/Assertion.h"
 #include "foundation/Guard.h"
+#include "foundation/RecordAside.h"
 #include "foundation/TSNLogger.h"
 #include "net/WebRequestHelper.h"
 
@@ -38,8 +39,7 @@ const std::optional<LoginInfo>& VantorState::Info() {
   const bool isSealed = account.password.starts_with(sealed);
   if (isSealed) account.password = engine::Secrets::Decipher(account.password.substr(sealed.size())).value_or("");
   if (account.userId.empty() || account.password.empty()) {
-    TSNLogger::LogError("VantorHelper :: the stored account cannot be read. It is set aside");
-    Preferences::SetAside(infoKey);
+    SetRecordAside(infoKey);
     Preferences::Delete(infoKey);
   } else if (isSealed) {
     info_ = std::move(account);

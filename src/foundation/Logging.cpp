@@ -18,6 +18,7 @@ const std::thread::id mainThread = std::this_thread::get_id();
 std::atomic<int> lastThread = 0;
 thread_local const int threadNumber = ++lastThread;
 thread_local bool isOffering = false;
+bool isKept = false;
 
 }  // namespace
 
@@ -51,12 +52,14 @@ void Write(LogLevel level, std::string_view text) {
 
 bool KeepsLocalLog() {
 #ifdef NDEBUG
-  static const bool keeps = std::getenv("GARDEN_LOG") != nullptr;
-  return keeps;
+  static const bool isWanted = std::getenv("GARDEN_LOG") != nullptr;
+  return isWanted || isKept;
 #else
   return true;
 #endif
 }
+
+void KeepLocalLog(bool keeps) { isKept = keeps; }
 
 Offering::Offering() : isFirst_(!isOffering) { isOffering = true; }
 Offering::~Offering() {

@@ -7,6 +7,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
+#include "foundation/RecordAside.h"
 
 // Handles that bind a key of the preferences to its kind of value. They read the preferences each time.
 namespace utility {
@@ -72,7 +73,7 @@ class JsonPlayerPrefs {
       return cache_.emplace(engine::FromJsonText<T>(text));
     } catch (...) {
       LogCaught(std::source_location::current());
-      engine::Preferences::SetAside(text_.Key());
+      SetRecordAside(text_.Key());
       return defaultValue;
     }
   }

@@ -7,6 +7,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Guard.h"
+#include "foundation/RecordAside.h"
 
 namespace platform {
 
@@ -27,7 +28,7 @@ class PlayerPrefsSerializer {
       return Read<T>(engine::Preferences::GetText(prefKey));
     } catch (...) {
       LogCaught(std::source_location::current());
-      engine::Preferences::SetAside(prefKey);
+      SetRecordAside(prefKey);
       return {};
     }
   }

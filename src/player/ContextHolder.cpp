@@ -5,6 +5,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
+#include "foundation/RecordAside.h"
 #include "foundation/TSNLogger.h"
 #include "player/JsonFileSystem.h"
 #include "player/PlayerRecords.h"
@@ -79,8 +80,8 @@ bool ContextHolder<T>::LoadContext() {
   try {
     return Read(text, false);
   } catch (const engine::JsonError& error) {
-    TSNLogger::LogError("The record '" + key + "' does not fit and is set aside: " + error.what());
-    engine::Preferences::SetAside(key);
+    TSNLogger::LogWarning("The record '" + key + "' does not fit: " + engine::KindAndPlaceOf(error));
+    SetRecordAside(key);
   }
   try {
     return Read(text, true);

@@ -1,5 +1,6 @@
 #include "startup/DirectorStart.h"
 
+#include "account/screens/LogFileUploader.h"
 #include "analytics/AnalyticsHelper.h"
 #include "engine/controls/Input.h"
 #include "engine/device/Device.h"
@@ -86,6 +87,7 @@ void StartDirector() {
       [] { Music::ApplyOptions(); },
       AskForTheTime,
       CountTimeAndLives,
+      LogFileUploader::Refresh,
       TellLoadTime,
       PassOnCloudEvents,
       UnlockLastLevel,

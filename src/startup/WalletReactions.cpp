@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "account/screens/LogFileUploader.h"
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
 #include "player/RestoredProgress.h"
@@ -39,6 +40,7 @@ void OnChangedItem(const InventoryItem& item, int count) {
   if (item.id == "star") RewardBadges::CheckStarChest();
   if (count < 1) return;
   if (item.id == "levelcontrol") ProcessOfferPack(std::min(count, static_cast<int>(Root::Data().levelData.size()) - 1));
+  if (item.id == "log_upload") LogFileUploader::Refresh();
   const auto unlimited = std::ranges::find(unlimitedItems, item.id, &UnlimitedItem::id);
   if (unlimited != unlimitedItems.end()) BeginCountdown(*unlimited, count);
 }

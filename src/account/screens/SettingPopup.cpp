@@ -5,9 +5,11 @@
 #include "account/SaveYourProgressQuestion.h"
 #include "account/VantorHelper.h"
 #include "account/screens/DataSyncPopups.h"
+#include "account/screens/LogFileUploader.h"
 #include "account/screens/UserDataDeletionHelper.h"
 #include "consent/UmpHelper.h"
 #include "consent/ZDConsentHelper.h"
+#include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Text.h"
 #include "foundation/ScreenLock.h"
@@ -26,6 +28,7 @@ void SettingPopup::OnOpen(const SettingsQuestion& question) {
   changeNameBtn->SetActive(question.canChangeName);
   changeConsentStatus->SetActive(Platform::IsNeedTargetingAdsAgree() || UmpHelper::IsUsPrivacyOptionsRequired());
   SetFacebookButtonStatus();
+  sendLogBtn->SetActive(LogFileUploader::IsRunning());
   CoShowUserId();
 }
 
@@ -103,6 +106,16 @@ static Task<> AskForPrivacy() {
 void SettingPopup::OnClickChangeConsentStatus() { AskForPrivacy().Forget(); }
 void SettingPopup::OnClickSupport() { Help::ShowHelp(); }
 void SettingPopup::OnClickRate() { RateInStore(); }
+Routine SettingPopup::OnClickSendLog() {
+  sendLogBtn->Get<engine::Button>()->SetInteractable(false);
+  MessageSystem::Instance()->ShowMessage("Please wait...");
+  const bool hasArrived = co_await LogFileUploader::UploadLogFile();
+  MessageSystem::Instance()->ShowMessage(hasArrived ? "Your log has arrived. Thank you!"
+                                                    : "Your log could not be sent. Please try again later.");
+  sendLogBtn->Get<engine::Button>()->SetInteractable(true);
+  sendLogBtn->SetActive(LogFileUploader::IsRunning());
+}
+
 void SettingPopup::OnClickDeleteAccount() { UserDataDeletionHelper::DeleteUserAccount().Forget(); }
 
 void SettingPopup::OnClickUserId() {

@@ -20,6 +20,7 @@ class SettingPopup : public Screen<SettingsQuestion> {
   void OnClickChangeName();
   void OnClickSupport();
   void OnClickRate();
+  Routine OnClickSendLog();
   void OnClickChangeConsentStatus();
   void OnClickDeleteAccount();
   void OnClickUserId();
@@ -33,11 +34,11 @@ class SettingPopup : public Screen<SettingsQuestion> {
   Routine CoDisconnect();
 
   Ref<TSNToggle> bgm, sfx, noti;
-  Ref<SceneObject> signInButton, signOutButton, changeNameBtn, changeConsentStatus;
+  Ref<SceneObject> signInButton, signOutButton, changeNameBtn, changeConsentStatus, sendLogBtn;
   Ref<engine::Text> userUIdText;
-  BOOST_DESCRIBE_CLASS(SettingPopup, (UIBase),
-                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName, OnClickSupport,
-                        OnClickRate, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId, OnClickFacebook),
-                       (),
-                       (bgm, sfx, noti, signInButton, signOutButton, changeNameBtn, changeConsentStatus, userUIdText))
+  BOOST_DESCRIBE_CLASS(
+      SettingPopup, (UIBase),
+      (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName, OnClickSupport, OnClickRate,
+       OnClickSendLog, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId, OnClickFacebook),
+      (), (bgm, sfx, noti, signInButton, signOutButton, changeNameBtn, changeConsentStatus, sendLogBtn, userUIdText))
 };

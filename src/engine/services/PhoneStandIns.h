@@ -25,7 +25,7 @@ class PhoneReminders : public Reminders {
   void OpenSettings() override;
 };
 
-// It can be reached, and collects nothing.
+// It can be reached, collects nothing, and prints each report of a failure.
 class PhoneCloud : public CloudStandIn {
  public:
   PhoneCloud() {
@@ -35,6 +35,7 @@ class PhoneCloud : public CloudStandIn {
 
  private:
   void Note(std::string, const TextPairs&) override {}
+  void ReportFailure(const std::string& text) override { std::printf("report: %s\n", text.c_str()); }
 };
 
 // Greets the player, and tells of each achievement as it comes.

@@ -1,0 +1,61 @@
+#include "account/screens/LogFileUploader.h"
+
+#include "account/VantorHelper.h"
+#include "engine/data/Files.h"
+#include "foundation/PlayerPrefs.h"
+#include "net/ConfigManager.h"
+#include "net/LogCapture.h"
+#include "net/LogFolder.h"
+#include "net/LogSender.h"
+#include "net/ServiceAddress.h"
+#include "rewards/LocalTimers.h"
+#include "wallet/Wallet.h"
+
+static constexpr const char *item = "log_upload", *window = "LogUploader", *game = "lumiburstquest";
+static constexpr int mostUploads = 11;
+static const utility::IntPlayerPrefs sendCount("LogFileSendCountKey");
+
+static LogCapture& Capture() { return World::Current().Own<LogCapture>(); }
+
+static std::string Address() {
+  const bool isProduction = ConfigManager::TargetEnvironment() == platform::Environment::Production;
+  return isProduction ? ServiceAddress("LogGatewayUrl", "/log/lumiburstquest/v1/files/upload")
+                      : ServiceAddress("LogGatewayTestUrl", "/log/lumiburstquest/test/files/upload");
+}
+
+static void End() {
+  Capture().Stop();
+  LogFolder::Clear();
+  Utility::TimerManager::RemoveTimer(window);
+  sendCount.Set(0);
+  if (Wallet::GetItemCount(item) > 0) Wallet::Use(item, 1, "LogFileUploader");
+}
+
+void LogFileUploader::Refresh() {
+  const auto timer = Utility::TimerManager::GetTimer(window);
+  if (timer && timer->IsDone()) End();
+  if (!IsRunning() && Wallet::GetItemCount(item) > 0) Utility::TimerManager::AddTimeToTimer(window, 7 * 24 * 60, false);
+  if (IsRunning()) Capture().Start();
+}
+
+bool LogFileUploader::IsRunning() {
+  const auto timer = Utility::TimerManager::GetTimer(window);
+  return timer && !timer->IsDone();
+}
+
+Task<bool> LogFileUploader::UploadLogFile() {
+  constexpr std::size_t mostFiles = 3;
+  if (!IsRunning()) co_return false;
+  sendCount.Set(sendCount.Get() + 1);
+  LogFolder::Write(game, VantorHelper::UserId().value_or(""), Capture().Take());
+  std::vector<std::string> files = LogFolder::Waiting();
+  files.resize(std::min(files.size(), mostFiles));
+  bool haveArrived = true;
+  for (const std::string& file : files) {
+    const bool hasArrived = co_await SendLogFile(Address(), file);
+    if (hasArrived) engine::Files::Delete(file);
+    haveArrived &= hasArrived;
+  }
+  if (sendCount.Get() >= mostUploads) End();
+  co_return haveArrived;
+}

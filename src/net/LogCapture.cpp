@@ -1,0 +1,51 @@
+#include "net/LogCapture.h"
+
+#include <fmt/format.h>
+
+#include <iterator>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "foundation/Debugger.h"
+#include "foundation/Logging.h"
+#include "foundation/TSNLogger.h"
+
+static const char* NameOf(engine::LogKind kind) {
+  return kind == engine::LogKind::Error ? "Error" : kind == engine::LogKind::Warning ? "Warning" : "Log";
+}
+
+static void KeepLog(bool keeps) {
+  logging::KeepLocalLog(keeps);
+  Debugger::SetEnableLocalLog(keeps);
+  TSNLogger::SetEnableLocalLog(keeps);
+}
+
+void LogCapture::Start() {
+  if (IsCapturing()) return;
+  KeepLog(true);
+  listener_ = engine::Log::AddListener([this](const engine::Log::Line& line) {
+    Keep(fmt::format("{} | {}\n{}", NameOf(line.kind), line.text, line.stackTrace));
+  });
+}
+
+void LogCapture::Stop() {
+  if (!IsCapturing()) return;
+  engine::Log::RemoveListener(std::exchange(listener_, 0));
+  KeepLog(false);
+}
+
+void LogCapture::Keep(std::string line) {
+  constexpr std::size_t most = 100'000;
+  const std::scoped_lock lock(mutex_);
+  if (lines_.size() >= most) lines_.pop_back();
+  lines_.push_front(std::move(line));
+}
+
+std::vector<std::string> LogCapture::Take() {
+  std::deque<std::string> lines;
+  {
+    const std::scoped_lock lock(mutex_);
+    lines.swap(lines_);
+  }
+  return {std::move_iterator(lines.begin()), std::move_iterator(lines.end())};
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <deque>
+#include <mutex>
+#include <string>
+#include <vector>
+
+// Keeps what the program's log says, from any thread, while it captures: the newest 100,000 lines. For as long, the log
+// is on for every player.
+class LogCapture {
+ public:
+  LogCapture() = default;
+  LogCapture(const LogCapture&) = delete;
+  ~LogCapture() { Stop(); }
+
+  void Start();
+  void Stop();
+  bool IsCapturing() const { return listener_ != 0; }
+  // Newest first; they are gone from here.
+  std::vector<std::string> Take();
+
+ private:
+  void Keep(std::string line);
+
+  int listener_ = 0;
+  std::mutex mutex_;
+  std::deque<std::string> lines_;
+};

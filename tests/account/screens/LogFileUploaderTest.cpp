@@ -1,0 +1,60 @@
+#include "account/screens/LogFileUploader.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "foundation/TSNLogger.h"
+#include "net/LogFolder.h"
+#include "tests/town/TownGame.h"
+#include "wallet/Wallet.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+struct LogFileUploaderTest : TownGame {
+  LogFileUploaderTest() {
+    engine::Preferences::Open();
+    LogFolder::Clear();
+    Wallet::Gain("log_upload", 1);
+    LogFileUploader::Refresh();
+  }
+};
+
+TEST_F(LogFileUploaderTest, KeepsWhatCouldNotBeSentForTheNextTry) {
+  town.MakeTrouble("logs", town::Trouble("silence"));
+  TSNLogger::LogWarning("the first hour");
+  EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
+  EXPECT_THAT(LogFolder::Waiting(), SizeIs(1));
+  town.MakeTrouble("logs", town::Trouble());
+  world.clock.SetUtc((noon + engine::TimeSpan::OfHours(1)).ticks);
+  TSNLogger::LogWarning("the second hour");
+  EXPECT_TRUE(Finish(LogFileUploader::UploadLogFile()));
+  EXPECT_THAT(LogFolder::Waiting(), IsEmpty());
+  EXPECT_THAT(town.Lines(), Contains(HasSubstr("lumiburstquest_")).Times(2));
+}
+
+TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
+  world.clock.SetUtc((noon + engine::TimeSpan::OfDays(6)).ticks);
+  LogFileUploader::Refresh();
+  EXPECT_TRUE(LogFileUploader::IsRunning());
+  world.clock.SetUtc((noon + engine::TimeSpan::OfDays(8)).ticks);
+  LogFileUploader::Refresh();
+  EXPECT_FALSE(LogFileUploader::IsRunning());
+  EXPECT_EQ(Wallet::GetItemCount("log_upload"), 0);
+}
+
+TEST_F(LogFileUploaderTest, EndsAfterElevenTimes) {
+  for (int time = 1; time <= 11; ++time) {
+    EXPECT_TRUE(LogFileUploader::IsRunning()) << time;
+    EXPECT_TRUE(Finish(LogFileUploader::UploadLogFile()));
+  }
+  EXPECT_FALSE(LogFileUploader::IsRunning());
+  EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
+}
+
+}  // namespace
