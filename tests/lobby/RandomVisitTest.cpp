@@ -22,8 +22,8 @@ class Visit : public LobbyTest {
  public:
   Visit(engine::Random& random, const std::string& player) : LobbyTest(player), random_(random) {
     engine::DeviceFacts& facts = engine::Device::Current().facts;
-    facts.screenSize = facts.displaySize = {720, 1280};
-    facts.safeArea = {0, 0, 720, 1280};
+    facts.screenSize = facts.displaySize = size_;
+    facts.safeArea = {0, 0, size_.x, size_.y};
     if (!Record(0).isClear)
       for (int stage = 0; stage < Number("GARDEN_RANDOM_WON", 12); ++stage) {
         Record(stage) = {.starCount = 1, .isClear = true, .locked = false};
@@ -45,9 +45,9 @@ class Visit : public LobbyTest {
     else if (screen == "IngameMain" && Rolls(3))
       EndLevel();
     else if (Rolls(4))
-      Swipe({At(720), At(1280)}, {At(720), At(1280)});
+      Swipe({At(size_.x), At(size_.y)}, {At(size_.x), At(size_.y)});
     else if (Rolls(4))
-      Swipe({At(720), At(1280)}, {});
+      Swipe({At(size_.x), At(size_.y)}, {});
     else
       Rolls(3) ? PressSomething() : Rolls(2) ? PressOnTop() : PressOn();
     Play(random_.Range(0.0f, 0.7f));
@@ -70,9 +70,11 @@ class Visit : public LobbyTest {
     if (IsOver() || Screen() != "OutgameMain") return Screen();
     Shell().GoTo(OutgamePageType::Lobby, true);
     Play(6);
-    for (int i = 0; i < 16 && Screen() != "ReadyPopup"; ++i) {
+    for (int i = 0; i < 30 && Screen() != "ReadyPopup"; ++i) {
       if (OutgameTutorialManager::IsShowing())
         PressWhatAnswers();
+      else if (Screen() == "OutgameMain" && Shell().ActivatePageIndex() != static_cast<int>(OutgamePageType::Lobby))
+        Shell().GoTo(OutgamePageType::Lobby, true);  // a guide may have led away
       else if (Screen() == "OutgameMain")
         Tap("PlayButton");  // the menu may lie over it, and folds
       else
@@ -136,10 +138,12 @@ class Visit : public LobbyTest {
       PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, random_.Range(1, 4), 9}, 9, level->GetMissions());
   }
 
+  const Vec2 size_{static_cast<float>(Number("GARDEN_RANDOM_WIDTH", 720)), 1280};
   engine::Random& random_;
 };
 
-// GARDEN_RANDOM_MINUTES lets it last longer, GARDEN_RANDOM_SEED go other ways, and GARDEN_RANDOM_WON begin later.
+// GARDEN_RANDOM_MINUTES lets it last longer, GARDEN_RANDOM_SEED go other ways, GARDEN_RANDOM_WON begin later, and
+// GARDEN_RANDOM_WIDTH open a wider window.
 TEST(RandomVisit, FindsNoDeadButtonAndLosesNothing) {
   const double length = 60 * Number("GARDEN_RANDOM_MINUTES", 4);
   const int caught = engine::CaughtCount();
