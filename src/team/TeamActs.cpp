@@ -141,13 +141,13 @@ Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen) {
 }
 
 // The price is paid once there is a team.
-Task<bool> TeamActs::Create(Form form) {
+Task<bool> TeamActs::Create(Form form, int price) {
   if (!IsFirstTap("create") || !co_await HasName("Create")) co_return false;
   const Waiting waiting;
   const DBResult<Team> result =
       co_await Teams().CreateMyTeamAsync(form.name, form.description, form.badge, form.minLevel, form.isClosed);
   if (!Told(result.error)) co_return false;
-  Spend(Where::TeamCreate, {{"lumicoin", createPrice}});
+  if (price > 0) Spend(Where::TeamCreate, {{"lumicoin", price}});
   Report("Create", result.data);
   co_return true;
 }

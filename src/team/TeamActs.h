@@ -25,7 +25,7 @@ Task<JOIN_TYPE> OpenCard(std::string teamId, TeamInfoPopupOpenSite whereOpen);
 
 // Both ask for a name first, if others know none.
 Task<JOIN_TYPE> Join(Team team, TeamInfoPopupOpenSite whereOpen);
-Task<bool> Create(Form form);
+Task<bool> Create(Form form, int price = createPrice);
 
 Task<bool> Edit(Form form);
 Task<bool> Leave(Team team);

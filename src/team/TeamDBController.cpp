@@ -92,8 +92,9 @@ void TeamDBController::KeepUpToDate() {
   const bool isOtherAccount = mine_.me.UId != VantorHelper::UserId();
   if (isLooking_ || !(isOtherAccount || wanted_ > looked_ || World::Current().clock.Real() >= nextLook_)) return;
   if (isOtherAccount) {
-    // What is known is not his. A name from before the first account stays.
-    const User me{.Name = mine_.me.UId.empty() ? mine_.me.Name : "", .UId = *VantorHelper::UserId()};
+    // What is known is not his, but for the level, which the game told. A name from before the first account stays.
+    const User me{
+        .Name = mine_.me.UId.empty() ? mine_.me.Name : "", .UId = *VantorHelper::UserId(), .Level = mine_.me.Level};
     Become({.me = me});
     talk_.SpeakFor(me.UId);
   }
@@ -129,8 +130,10 @@ Task<DBErrorCode> TeamDBController::Look() {
   const bool isMember = member.Rank >= MemberRank::Member;
   if (member.UserId != mine_.me.UId || (isMember && member.TeamId.empty())) co_return DBErrorCode::UnknownError;
   if (!member.UserName.empty()) next.me.Name = member.UserName;
-  next.me.Level = member.Level;
-  next.me.Crown = member.Crown;
+  if (isMember) {  // of others the server keeps no scores
+    next.me.Level = member.Level;
+    next.me.Crown = member.Crown;
+  }
   next.me.HelpCount = member.HelpCount;
   next.me.Rank = member.Rank;
   next.me.TeamId = member.TeamId;

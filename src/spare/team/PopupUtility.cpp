@@ -1,0 +1,42 @@
+#include "spare/team/PopupUtility.h"
+
+#include "foundation/ZDSoundHelper.h"
+
+static double& LastAllClosedTime() {
+  struct Time {
+    double seconds = 0;
+  };
+  return World::Current().Own<Time>().seconds;
+}
+
+static double Now() { return World::Current().clock.GameSeconds(); }
+
+void PopupUtility::Show(const std::string& popupName, UIParameter param, PopupManager::CloseCallback closeCallback) {
+  PopupManager::Instance().Show(popupName, std::move(param), std::move(closeCallback));
+}
+
+Task<UIParameter> PopupUtility::ShowAsync(std::string popupName, UIParameter param) {
+  return PopupManager::Instance().ShowAsync(std::move(popupName), std::move(param));
+}
+
+void PopupUtility::Queue(const std::string& popupName, UIParameter param, PopupManager::CloseCallback closeCallback) {
+  PopupManager::Instance().Queue(popupName, std::move(param), std::move(closeCallback));
+}
+
+void PopupUtility::Close(UIParameter param) { PopupManager::Instance().CloseImmediate(std::move(param)); }
+void PopupUtility::CloseAll(UIParameter param) { PopupManager::Instance().CloseAllImmediate(std::move(param)); }
+
+bool PopupUtility::IsAllPopupClosed() {
+  const PopupManager& popups = PopupManager::Instance();
+  return !popups.CurrentPopup() && !popups.IsChanging();
+}
+bool PopupUtility::IsAllPopupClosedWithin(float seconds) {
+  return IsAllPopupClosed() && Now() - LastAllClosedTime() > seconds;
+}
+
+void BasePopupHandler::OnWillEnter(const UIParameter&) { ZDSoundHelper::Play("corlet_popup"); }
+
+void BasePopupHandler::OnDidLeave() {
+  ZDSoundHelper::Play("corlet_popup");
+  if (!PopupManager::Instance().CurrentPopup()) LastAllClosedTime() = Now();
+}
