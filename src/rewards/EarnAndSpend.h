@@ -33,6 +33,8 @@ inline constexpr Occasion FirstBoosters{"UnlockItem", Event::ReadyBoosterUnlockR
 inline constexpr Occasion Mailbox{"PostSystem", Event::LivesSceneInventory};
 inline constexpr Occasion StarRush{"StarRush"};
 inline constexpr Occasion ChampionsLeague{};
+inline constexpr Occasion TeamChest{"event_teamchest", Event::Event_TeamChest};
+inline constexpr Occasion TeamBattle{"event_teamrush", Event::Event_TeamRush};
 inline constexpr Occasion TeamFirstJoin{"TeamFirstJoin", Event::TeamFirstJoin};
 inline constexpr Occasion TeamCreate{"TeamCreate", Event::TeamCreate};
 inline constexpr Occasion Album{};

@@ -7,6 +7,8 @@
 #include "events/EventShopLedger.h"
 #include "events/TreasureBoxes.h"
 #include "events/service/EventFinds.h"
+#include "events/team/CorletChestManager.h"
+#include "events/team/TeamBattleHelper.h"
 #include "gamelog/FirebaseEvent.h"
 #include "lobby/LateDeliveries.h"
 #include "net/ServerTime.h"
@@ -103,6 +105,8 @@ void StartDirector() {
       StartEvents,
       StartOffers,
       [] { TeamDBController::Instance().Initialize(std::make_unique<CustomCorlet>()); },
+      [] { CorletChestManager::Instance().Start(); },
+      [] { TeamBattleHelper::Instance().Start(); },
       LateDeliveries::Start,
       RewardBadges::CheckBadges,
       SameAlarm::Start,

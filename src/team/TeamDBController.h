@@ -61,6 +61,8 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   Event<const User&, const Team&> OnMyDataValueChanged;
   ThrottleAction<const std::vector<ChatMessage>&> OnMyChatValueChanged;
   Event<> OnSocketConnectedAction, OnSocketDisconnectedAction;
+  // The player is about to leave his team, and still in it.
+  Event<> OnLeavingTeam;
 
   // Looks how things stand now. False when nobody tells.
   Task<bool> UpdateMyInfoAsync();

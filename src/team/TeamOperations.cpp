@@ -165,6 +165,7 @@ Task<DBResult<>> TeamDBController::EditTeamAsync(int badgeIndex, std::string des
 Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
   if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
   const Turn turn = co_await MyTurn();
+  OnLeavingTeam();
   const MyTeam left = mine_;
   const TeamMemberDeleteRequest question{left.me.UId, left.me.TeamId, TeamWords::Leave, VantorHelper::AccessToken()};
   const auto result = co_await Change(&TeamRequests::deleteMember, question, [this] { return !HasTeam(); });

@@ -87,7 +87,7 @@ static void Enter(Visit& visit, const std::string& team, const std::string& pers
 
 // ---- teams ----
 
-static std::optional<TeamData> FindTeam(Visit& visit, const std::string& id) {
+std::optional<TeamData> FindTeam(Visit& visit, const std::string& id) {
   const auto found = visit.database.Run("select data from teams where id = ?", {id});
   if (found.empty()) return std::nullopt;
   auto team = engine::FromJsonText<TeamData>(found[0][0]);

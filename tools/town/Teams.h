@@ -26,6 +26,7 @@ enum class Rank { None, Awaiting, Member, CoLeader, Leader };
 Rank RankOf(Visit& visit, const std::string& team, const std::string& person);
 // Of which he is a member; empty for nobody's.
 std::string TeamOf(Visit& visit, const std::string& person);
+std::optional<TeamData> FindTeam(Visit& visit, const std::string& id);
 // He was removed from it.
 bool IsBarred(Visit& visit, const std::string& team, const std::string& person);
 std::vector<std::string> MembersOf(Visit& visit, const std::string& team);

@@ -1,0 +1,193 @@
+#include "events/team/CorletChestManager.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "account/VantorHelper.h"
+#include "engine/net/Http.h"
+#include "events/team/CorletChestLog.h"
+#include "net/ServerTime.h"
+#include "player/Root.h"
+#include "session/LevelWon.h"
+#include "team/CustomCorlet.h"
+#include "team/TeamDBController.h"
+
+using enum CorletChestManagerState;
+namespace Server = TeamEventServer;
+
+static const Claims shares("teamChest", Where::TeamChest);
+static const StringPlayerPrefs season{"SeasonKey"};
+
+static TeamDBController& Teams() { return TeamDBController::Instance(); }
+
+void CorletChestManager::Start() {
+  OnLevelWon().Add([this](LevelWon& won) {
+    if (won.NewStars() > 0 && Root::Data().LastLevel() >= CustomCorlet::UnlockLevel)
+      UpdateCorletChestPoint(won.NewStars()).Forget();
+  });
+  UpdateCorletChestManagerState().Forget();
+}
+
+bool CorletChestManager::NeedToShowBanner() const {
+  return managerState == Stable || managerState == NoTeam || managerState == EndEvent || managerState == EventFinish;
+}
+
+// ---- how things stand ----
+
+Task<CorletChestManagerState> CorletChestManager::UpdateCorletChestManagerState() {
+  if (isRefreshing_) {
+    co_await Until([this] { return !isRefreshing_; });
+    co_return managerState;
+  }
+  isRefreshing_ = true;
+  managerState = co_await Refresh();
+  isRefreshing_ = false;
+  changed();
+  co_return managerState;
+}
+
+Task<CorletChestManagerState> CorletChestManager::Refresh() {
+  if (engine::CurrentReachability() == engine::Reachability::None) co_return Disconnected;
+  if (Root::Data().LastLevel() < CustomCorlet::UnlockLevel) co_return LowLevel;
+  if (!co_await VantorHelper::WaitReady()) co_return Disconnected;
+  const bool isTeamKnown = co_await Teams().UpdateMyInfoAsync();
+  const auto ongoing = co_await Server::chest.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});
+  if (!ongoing) co_return UnknownError;
+  State = ongoing->events.chest;
+  co_await SettleOthers();
+  const std::string seen = PreEventID.Get();
+  if (!seen.empty() && (!State || State->_id != seen)) co_return EventFinish;
+  if (!State) co_return NoEvent;
+  if (Teams().HasTeam()) co_return co_await RefreshTeam();
+  if (!isTeamKnown) co_return UnknownError;
+  if (!State->isAlive) co_return NoEvent;
+  BeginSeason();
+  unsent_.TakeAll();
+  co_return NoTeam;
+}
+
+Task<CorletChestManagerState> CorletChestManager::RefreshTeam() {
+  const std::string eventId = State->_id, teamId = Teams().TeamData().UId;
+  auto progress = co_await Look(eventId, teamId);
+  if (!progress) co_return UnknownError;
+  BeginSeason();
+  if (const int stars = unsent_.Count(); stars > 0 && State->isAlive && co_await Send(unsent_.TakeAll()))
+    if (auto next = co_await Look(eventId, teamId)) progress = std::move(next);
+  Progress = *progress;
+  if (!State->isAlive || ServerTime::Now() > State->endTime) co_return NoEvent;
+  const bool isDone = Progress.DidAchieveAllTheGoals() && !Progress.HasClaimablePublicReward(Teams().MyData().UId) &&
+                      !Progress.HasClaimablePrivateReward();
+  if (isDone) unsent_.TakeAll();
+  co_return isDone ? EndEvent : Stable;
+}
+
+// Stars belong to the event in which they were won.
+void CorletChestManager::BeginSeason() {
+  if (season.Get() == State->_id) return;
+  season.Set(State->_id);
+  unsent_.TakeAll();
+}
+
+// ---- stars ----
+
+Task<bool> CorletChestManager::Send(int stars) {
+  const UpdatePointRequest question{State->_id, Teams().TeamData().UId, stars};
+  const auto reply = co_await Server::chest.Ask<TSBSResponse>(Server::updatePoint, question);
+  if (!reply) unsent_.Add(stars);
+  co_return bool(reply);
+}
+
+// Kept at once: whatever happens to the program before the server has answered, they are told later.
+Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
+  unsent_.Add(stars);
+  const bool isSettled = managerState == Stable && Teams().IsTeamDBValid();
+  if (!isSettled) {
+    co_await UpdateCorletChestManagerState();  // tells them, or forgets them where there is no chest
+    co_return;
+  }
+  SendCustomCollectLog(Progress, stars);
+  if (!co_await Send(unsent_.TakeAll())) co_return;
+  if (auto progress = co_await Look(State->_id, Teams().TeamData().UId)) Progress = std::move(*progress);
+  changed();
+}
+
+// ---- shares ----
+
+namespace {
+
+// What a claim is called: event, team, and the chest with its level, or the place among those who brought most.
+std::string IdOf(const CorletChestProgress& progress, const std::string& what) {
+  return fmt::format("{}|{}|{}", progress.EventId, progress.TeamId, what);
+}
+std::string IdOf(const CorletChestProgress& progress, const PublicReward& chest) {
+  return IdOf(progress, fmt::format("{}/{}", progress.Tier, chest.DBId));
+}
+std::string IdOf(const CorletChestProgress& progress, const PrivateReward& reward) {
+  return IdOf(progress, fmt::format("rank {}", reward.Ranking));
+}
+
+// What was asked for and shows as taken was given, though its answer was lost.
+void Settle(const CorletChestProgress& progress) {
+  shares.Settle([&](const Claim& claim) -> Answer {
+    for (const PublicReward& chest : progress.PublicRewards)
+      if (claim.id == IdOf(progress, chest) && chest.DidClaim) return {Said::TakenBefore};
+    const auto& mine = progress.MyPrivateReward;
+    if (mine && claim.id == IdOf(progress, *mine) && mine->DidClaim) return {Said::TakenBefore};
+    return {};
+  });
+}
+
+template <class Question>
+Task<Answer> AskForShare(const char* path, Question question) {
+  const auto reply = co_await Server::chest.Ask<TSBSResponse>(path, question);
+  if (reply) co_return Answer{Said::Yes};
+  // Any reason but its own trouble says that nothing was due.
+  co_return Answer{reply.IsRefusal() && reply.reason != Server::serverError ? Said::No : Said::Nothing};
+}
+
+}  // namespace
+
+Task<std::optional<CorletChestProgress>> CorletChestManager::Look(std::string eventId, std::string teamId) {
+  const auto reply =
+      co_await Server::chest.Ask<ClickBadgeResponse>(Server::clickBadge, TeamInEventRequest{eventId, teamId});
+  if (!reply) co_return std::nullopt;
+  auto progress = CorletChestProgress::Of(reply.record, eventId, teamId);
+  Settle(progress);
+  co_return progress.HasData() ? std::optional(std::move(progress)) : std::nullopt;
+}
+
+// Claims of other events and of former teams stand until somebody looks there.
+Task<> CorletChestManager::SettleOthers() {
+  std::set<std::pair<std::string, std::string>> places;
+  for (const Claim& claim : shares.Standing()) {
+    const std::size_t event = claim.id.find('|'), team = claim.id.find('|', event + 1);
+    places.emplace(claim.id.substr(0, event), claim.id.substr(event + 1, team - event - 1));
+  }
+  if (State) places.erase({State->_id, Teams().TeamData().UId});
+  for (const auto& [event, team] : places) co_await Look(event, team);
+}
+
+Task<Answer> CorletChestManager::ClaimPublicReward(CorletChestProgress progress, std::string chestId) {
+  const auto chest = std::ranges::find(progress.PublicRewards, chestId, &PublicReward::DBId);
+  if (chest == progress.PublicRewards.end()) co_return Answer{Said::No};
+  const GetRewardRequest question{progress.EventId, progress.TeamId, progress.Tier, chestId};
+  co_return co_await shares.Collect({{IdOf(progress, *chest), chest->Prizes}},
+                                    [question] { return AskForShare(Server::getReward, question); });
+}
+
+Task<Answer> CorletChestManager::ClaimPrivateReward(CorletChestProgress progress) {
+  if (!progress.MyPrivateReward) co_return Answer{Said::No};
+  const PrivateReward& mine = *progress.MyPrivateReward;
+  const GetContributionRewardRequest question{progress.TeamId, progress.EventId, std::to_string(mine.Ranking)};
+  co_return co_await shares.Collect({{IdOf(progress, mine), mine.Prizes}},
+                                    [question] { return AskForShare(Server::getContributionReward, question); });
+}
+
+Task<bool> CorletChestManager::TeamChestEventComplete(std::string eventId, std::string teamId) {
+  for (const Claim& claim : shares.Standing())
+    if (claim.id.starts_with(eventId + "|")) co_return false;
+  const CompleteEventRequest question{teamId, eventId, Teams().MyData().UId};
+  co_return bool(co_await Server::chest.Ask<TSBSResponse>(Server::completeEvent, question));
+}

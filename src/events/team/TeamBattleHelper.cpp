@@ -1,0 +1,167 @@
+#include "events/team/TeamBattleHelper.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "account/VantorHelper.h"
+#include "engine/data/Preferences.h"
+#include "engine/net/Http.h"
+#include "player/Root.h"
+#include "session/LevelWon.h"
+#include "team/CustomCorlet.h"
+#include "team/TeamDBController.h"
+
+using enum TeamBattleEventState;
+namespace Server = TeamEventServer;
+
+static const Claims shares("teamBattle", Where::TeamBattle);
+static constexpr const char* banned = "BannedUser";
+
+static TeamDBController& Teams() { return TeamDBController::Instance(); }
+static const std::string& Me() { return Teams().MyData().UId; }
+
+void TeamBattleHelper::Start() {
+  const auto isOpen = [] { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; };
+  OnLevelWon().Add([this, isOpen](LevelWon& won) {
+    if (won.NewStars() > 0 && isOpen()) AddPointAsync(won.NewStars()).Forget();
+  });
+  Teams().OnLeavingTeam.Add([this] { MakeUserBannedAsync().Forget(); });
+  if (isOpen()) UpdateAsync().Forget();
+}
+
+// ---- how things stand ----
+
+Task<bool> TeamBattleHelper::UpdateAsync() {
+  if (isRefreshing_) {
+    co_await Until([this] { return !isRefreshing_; });
+    co_return EventData.EventState() != Unknown;
+  }
+  isRefreshing_ = true;
+  const bool isKnown = co_await Refresh();
+  isRefreshing_ = false;
+  changed();
+  co_return isKnown;
+}
+
+Task<bool> TeamBattleHelper::Refresh() {
+  if (engine::CurrentReachability() == engine::Reachability::None || !co_await VantorHelper::WaitReady())
+    co_return false;
+  co_await Teams().UpdateMyInfoAsync();
+  const auto ongoing = co_await Server::battle.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});
+  if (!ongoing) co_return false;
+  EventData.UpdateWithOngoing(ongoing.record);
+  const bool isOver = EventData.EventState() == HasUnrewardedEvent;
+  const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
+  if (EventData.EventId.empty() || teamId.empty()) co_return true;
+  if (!co_await Look(EventData.EventId, teamId)) co_return false;
+  // One that has nothing more for the player, or no longer knows him, would keep him out of all later ones.
+  const bool isDone = EventData.isShareTaken || !EventData.FindMember(Me());
+  co_return isOver&& isDone&& co_await Complete() ? co_await Refresh() : true;
+}
+
+Task<bool> TeamBattleHelper::Look(std::string eventId, std::string teamId) {
+  const auto reply =
+      co_await Server::battle.Ask<ClickBattleResponse>(Server::clickBattle, TeamInEventRequest{eventId, teamId});
+  const bool isForgotten = reply.IsRefusal() && reply.reason == Server::noSuchTeam;
+  if (reply || isForgotten) EventData.UpdateWithClickBattle(reply.record, teamId);
+  Settle();
+  co_return reply || isForgotten;
+}
+
+// ---- stars ----
+
+// A team belongs to the group of the thresholds that it has reached: "2-1".
+static std::string TierOf(const EventTiers& tiers, const Team& team) {
+  const auto reached = [](const std::map<std::string, int>& thresholds, int sum) {
+    return std::ranges::count_if(thresholds, [sum](const auto& threshold) { return threshold.second <= sum; });
+  };
+  int levels = 0;
+  for (const auto& [id, member] : team.Members) levels += member.Level;
+  return fmt::format("{}-{}", reached(tiers.level, levels),
+                     reached(tiers.memberCount, static_cast<int>(team.Members.size())));
+}
+
+Task<bool> TeamBattleHelper::JoinEventAsync() {
+  if (EventData.EventState() != OpenButNotJoined || !Teams().HasTeam()) co_return false;
+  const EventsJoinRequest question{Teams().TeamData().UId, EventData.EventId,
+                                   TierOf(EventData.CurrentOngoingEventInfo->tierInfo, Teams().TeamData())};
+  co_await Server::battle.Ask<TSBSResponse>(Server::join, question);
+  co_await UpdateAsync();
+  co_return EventData.EventState() == OpenAndJoined;
+}
+
+Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
+  if (EventData.EventState() == Unknown) co_await UpdateAsync();
+  if (EventData.EventState() != OpenAndJoined) co_return false;
+  unsent_.Add(stars);
+  if (engine::CurrentReachability() == engine::Reachability::None) co_return false;
+  const int all = unsent_.TakeAll();
+  const UpdatePointRequest question{EventData.EventId, EventData.JoinedMyTeamId, all};
+  if (!co_await Server::battle.Ask<TSBSResponse>(Server::updatePoint, question)) {
+    unsent_.Add(all);
+    co_return false;
+  }
+  co_await UpdateAsync();
+  co_return true;
+}
+
+// ---- once it is over ----
+
+static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }
+
+void TeamBattleHelper::Settle() {
+  if (!EventData.isShareTaken) return;
+  shares.Settle([this](const Claim& claim) {
+    return Answer{claim.id == ClaimId(EventData) ? Said::TakenBefore : Said::Nothing};
+  });
+}
+
+static Task<Answer> AskForShare(GetRewardRequest question) {
+  const auto reply = co_await Server::battle.Ask<TSBSResponse>(Server::getReward, question);
+  if (reply) co_return Answer{Said::Yes};
+  co_return Answer{reply.IsRefusal() && reply.reason != Server::serverError ? Said::No : Said::Nothing};
+}
+
+// Its coins are those for the members that were counted at the first try.
+Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
+  const int share = EventData.Share();
+  const BattlePlace* me = EventData.FindMember(Me());
+  if (EventData.EventState() != HasUnrewardedEvent || share <= 0 || !me || !me->canParticipate ||
+      EventData.isShareTaken)
+    co_return Answer{Said::No};
+  const GetRewardRequest question{.eventId = EventData.EventId,
+                                  .teamId = EventData.JoinedMyTeamId,
+                                  .reward = fmt::format("{}:{}", EventData.MyTeamInfo()->reward[0].first, share)};
+  co_return co_await shares.Collect({{ClaimId(EventData), {{"lumicoin", share}}}},
+                                    [question] { return AskForShare(question); });
+}
+
+Task<bool> TeamBattleHelper::Complete() {
+  const auto standing = shares.Standing();
+  if (std::ranges::count(standing, ClaimId(EventData), &Claim::id) > 0) co_return false;
+  const CompleteEventRequest question{EventData.JoinedMyTeamId, EventData.EventId, Me()};
+  co_return bool(co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question));
+}
+
+Task<bool> TeamBattleHelper::CompleteEventAsync() {
+  if (EventData.EventState() != HasUnrewardedEvent || !co_await Complete()) co_return false;
+  co_return co_await UpdateAsync();
+}
+
+// ---- for whoever leaves his team ----
+
+// Ids come from the server: nothing else of the player's may stand under this one.
+Task<bool> TeamBattleHelper::MakeUserBannedAsync() {
+  if (EventData.EventState() != OpenAndJoined) co_return false;
+  const std::string eventId = EventData.EventId;
+  const CompleteEventRequest question{EventData.JoinedMyTeamId, eventId, Me()};
+  if (!co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question)) co_return false;
+  if (!engine::Preferences::Has(eventId)) engine::Preferences::SetText(eventId, banned);
+  co_await UpdateAsync();
+  co_return true;
+}
+
+bool TeamBattleHelper::IsBanned() const {
+  return !EventData.EventId.empty() && engine::Preferences::GetText(EventData.EventId) == banned;
+}

@@ -1,0 +1,101 @@
+#include "events/team/CorletChestManager.h"
+#include "events/team/TeamBattleHelper.h"
+#include "player/Root.h"
+#include "session/LevelWon.h"
+#include "tests/team/TeamGame.h"
+#include "wallet/Wallet.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class TeamEventsTest : public TeamGame {
+ protected:
+  TeamEventsTest() {
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(60)));
+    for (int stage = 0; stage < 30; ++stage)
+      Root::Data().levelData[static_cast<std::size_t>(stage)].record() = {.starCount = 3, .isClear = true};
+    town.Tell("teams", "rank", "Member");
+    chest.Start();
+    battle.Start();
+  }
+  void Win(int newStars) {
+    LevelWon won{.stage = 12, .prevStar = 3 - newStars, .star = 3};
+    OnLevelWon()(won);
+  }
+  // What the events' server was asked for, with what it says of it.
+  std::vector<std::string> Asked(const std::string& request) {
+    std::vector<std::string> asked;
+    for (const std::string& line : town.Lines())
+      if (const auto place = line.find("/" + request + " 200 "); place != line.npos)
+        asked.push_back(line.substr(line.find(' ', place + request.size() + 6) + 1));
+    return asked;
+  }
+  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+
+  CorletChestManager& chest = CorletChestManager::Instance();
+  TeamBattleHelper& battle = TeamBattleHelper::Instance();
+};
+
+TEST_F(TeamEventsTest, StarsReachBothEventsAlsoThoseOfADayWithoutNetwork) {
+  Begin();
+  EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
+  EXPECT_TRUE(Finish(battle.JoinEventAsync()));
+  Win(0);
+  engine::SetReachability(engine::Reachability::None);
+  Run(1);
+  for (const int stars : {2, 1, 3}) Win(stars);
+  Run(20);
+  engine::SetReachability(engine::Reachability::Local);
+  Run(2);
+  EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);
+  Win(2);
+  Run(3);
+  EXPECT_THAT(Asked("updatePoint"), testing::UnorderedElementsAre("chest-1 +6", "chest-1 +2", "battle-1 +8"));
+  EXPECT_EQ(chest.Progress.FindMember(team.MyData().UId)->ContributedPointCount, 8);
+  EXPECT_EQ(battle.EventData.FindMember(team.MyData().UId)->point, 8);
+}
+
+TEST_F(TeamEventsTest, AChestIsPaidOnceThoughItsAnswerIsLost) {
+  town.Tell("teamevents", "stars", "29");
+  Begin();
+  Finish(chest.UpdateCorletChestManagerState());
+  Win(1);
+  Run(3);
+  ASSERT_TRUE(chest.Progress.HasClaimablePublicReward(team.MyData().UId));
+  const int before = Coins();
+  town.MakeTrouble("teamevents/getReward", town::Trouble("half"));
+  const std::string id = chest.Progress.PublicRewards[0].DBId;
+  EXPECT_EQ(Finish(chest.ClaimPublicReward(chest.Progress, id)).said, Said::Nothing);
+  EXPECT_EQ(Coins(), before);
+  EXPECT_FALSE(Finish(chest.TeamChestEventComplete(chest.Progress.EventId, chest.Progress.TeamId)));
+  town.MakeTrouble("teamevents/getReward", town::Trouble());
+  EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::EndEvent);
+  EXPECT_EQ(Coins(), before + 50);
+  EXPECT_EQ(Asked("getReward").size(), 1U);
+  EXPECT_TRUE(Finish(chest.TeamChestEventComplete(chest.Progress.EventId, chest.Progress.TeamId)));
+}
+
+TEST_F(TeamEventsTest, AShareOfABattleIsPaidOnceAndTheNextOneOpens) {
+  town.Tell("teamevents", "event", "claim");
+  Begin();
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  ASSERT_EQ(battle.EventData.EventState(), TeamBattleEventState::HasUnrewardedEvent);
+  const int before = Coins(), share = battle.EventData.Share();
+  EXPECT_GT(share, 0);
+  town.MakeTrouble("teamevents/getReward", town::Trouble("half"));
+  EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::Nothing);
+  EXPECT_FALSE(Finish(battle.CompleteEventAsync()));
+  EXPECT_EQ(Finish(team.LeaveTeamAsync()).error, DBErrorCode::None);
+  EXPECT_EQ(Finish(team.JoinTeamAsync("team02")).error, DBErrorCode::None);
+  town.MakeTrouble("teamevents/getReward", town::Trouble());
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  EXPECT_EQ(Coins(), before + share);
+  EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
+  EXPECT_EQ(Asked("getReward").size(), 1U);
+  EXPECT_THAT(Asked("completeEvent"), ElementsAre("battle-1"));
+}
+
+}  // namespace
