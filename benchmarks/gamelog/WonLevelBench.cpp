@@ -9,6 +9,7 @@
 #include "foundation/TSNLogger.h"
 #include "gamelog/LogHelper.h"
 #include "gamelog/LogItemState.h"
+#include "gamelog/LogRecords.h"
 #include "platform/Module.h"
 #include "platform/Platform.h"
 #include "platform/PlatformContext.h"
@@ -36,7 +37,13 @@ static void WinLevel(benchmark::State& state) {
       Wallet::Gain("star", 3);
       LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Earn,
                                  LogHelperDataSource::Where::StarChest, "lumicoin", 20);
-      LogHelper::CustomClearInfoLog(level, 0.5f, "0_3", "20_0_15_5", "PUMPKIN_5_0", "0", "", "900", "", "");
+      LogHelper::CustomClearInfoLog({.clearNumber = "1",
+                                     .stars = "0_3",
+                                     .narrowness = "0.5",
+                                     .moves = "20_0_15_5",
+                                     .missions = "PUMPKIN_5_0",
+                                     .continueCount = "0",
+                                     .score = "900"});
       world.Step(1 / 60.0);
     }
   }

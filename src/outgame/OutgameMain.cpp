@@ -16,7 +16,7 @@
 #include "platform/CheatWrapper.h"
 #include "player/Root.h"
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "session/Course.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/FoldingMenu.h"
@@ -39,7 +39,7 @@ void OutgameMain::CreateImpl() { rightBtn->name = "rightBtn"; }  // as guides ca
 
 // What the whole game needs once in a while. Whatever goes wrong with it keeps nobody from the lobby.
 static void DoChores() try {
-  CollectionSystem::ResetCollectEvent();
+  DailyMission::ResetCollectEvent();
   ServerTime::Instance().IsCheater = CheatWrapper::CanUseCheatFunctions();
   ResourcesCacheHelper::InitializeAsync().Forget();
   SpriteCacheHelper::AddSpriteCacheScriptable(

@@ -18,7 +18,7 @@
 #include "play/popups/ReadyPopup.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/Present.h"
 #include "rewards/WinningStreak.h"
 #include "session/Course.h"
@@ -91,7 +91,7 @@ bool IngameMain::GoesOnInPlace() const {
 
 AtStake IngameMain::GetAtStake() const {
   return {.costsLife = attempt_.CostsLife(),
-          .collectCount = CollectionSystem::IsTutorialComplete() ? CollectionSystem::Instance().Collected() : 0,
+          .collectCount = DailyMission::IsTutorialComplete() ? DailyMission::Instance().Collected() : 0,
           .bears = attempt_.bears};
 }
 

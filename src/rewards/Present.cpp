@@ -6,8 +6,8 @@
 #include "engine/data/Text.h"
 #include "player/Root.h"
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
+#include "rewards/DailyMission.h"
 #include "rewards/PostSystem.h"
 #include "rewards/RewardBadges.h"
 #include "session/Director.h"
@@ -88,8 +88,8 @@ static bool TakeCalendarDay() {
 }
 
 static bool TakeMission() {
-  if (!CollectionSystem::IsMissionComplete() || CollectionSystem::IsRewardComplete()) return false;
-  CollectionSystem::SaveRewardDate();
+  if (!DailyMission::IsMissionComplete() || DailyMission::IsRewardComplete()) return false;
+  DailyMission::SaveRewardDate();
   return true;
 }
 
@@ -106,7 +106,7 @@ Present Present::EpisodeChest(int episode) {
 }
 Present Present::CalendarDay() { return {TakeCalendarDay, CalendarContents, Where::LumisCalendar}; }
 Present Present::WeekdayMission(const Goods& pieces) {
-  Goods goods{{"lumicoin", CollectionSystem::RewardCoin}};
+  Goods goods{{"lumicoin", DailyMission::RewardCoin}};
   goods.insert(goods.end(), pieces.begin(), pieces.end());
   return {TakeMission, [goods] { return goods; }, Where::DailyMission};
 }

@@ -8,7 +8,7 @@
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/Present.h"
 #include "ui/screens/BadgeManager.h"
 #include "utilities/Collections.h"
@@ -38,7 +38,7 @@ static bool SetEpisodes() {
 void RewardBadges::CheckBadges() {
   const bool episodes = SetEpisodes(), starChest = SetStarChest();
   if (episodes || starChest) BadgeManager::Instance().UpdateAllBadges();
-  CollectionSystem::Instance().CheckBadge();
+  DailyMission::Instance().CheckBadge();
   CollectionManager::Instance().CheckBadges();
 }
 

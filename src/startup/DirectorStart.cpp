@@ -16,7 +16,7 @@
 #include "player/Root.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/PostSystem.h"
 #include "rewards/RewardBadges.h"
@@ -95,7 +95,7 @@ void StartDirector() {
       UnlockLastLevel,
       PostSystem::Init,
       [] { CollectionManager::Instance().CheckUnlockedCollection(); },
-      CollectionSystem::Start,
+      DailyMission::Start,
       EventFinds::Start,
       CollectionManager::Start,
       WinningStreak::Start,

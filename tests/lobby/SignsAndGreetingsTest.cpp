@@ -8,8 +8,8 @@
 #include "ranking/ChampionsLeague.h"
 #include "ranking/StarRush.h"
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
+#include "rewards/DailyMission.h"
 #include "store/purchase/Mercan.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
@@ -89,10 +89,10 @@ void SignsAndGreetingsTest::BeginEvents() {
 void SignsAndGreetingsTest::BringFinds() {
   BeginEvents();
   SeeGuides();
-  CollectionSystem::ResetCollectEvent();
+  DailyMission::ResetCollectEvent();
   DailyCalendar::MarkTodayReward(1);
   for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
-  CollectionSystem::Instance().AddMissionCount(9);
+  DailyMission::Instance().AddMissionCount(9);
   shop.CurrCollectCoinCount = 2;
   hunt.getPiece = true;
 }
@@ -257,13 +257,13 @@ class MissionTest : public LobbyTest {
     Data::UserRecord& user = Root::Data().userdata.record();
     user.isStarRewardTutorialComplete = user.isCollectionTutorialComplete = user.isFirstPiggyBankEvent = true;
     DailyCalendar::MarkTodayReward(1);
-    CollectionSystem::ResetCollectEvent();
+    DailyMission::ResetCollectEvent();
     OpenAfter(52);
   }
   ~MissionTest() override { engine::SetReachability({}); }
 
   void CompleteMission() {
-    Root::Data().userdata.record().collectEventTodayMissionCount = CollectionSystem::GetMission().count;
+    Root::Data().userdata.record().collectEventTodayMissionCount = DailyMission::GetMission().count;
     Shell().GetPage<LobbyMain>()->Refresh(true);
   }
   // The popup is open: its present comes once, and nothing speaks of the mission any more.

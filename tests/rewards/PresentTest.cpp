@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
+#include "rewards/DailyMission.h"
 #include "rewards/PostSystem.h"
 #include "tests/rewards/PlayerTest.h"
 
@@ -62,11 +62,11 @@ TEST_F(PresentTest, ABrokenCalendarGoesOnOrStartsOver) {
 
 TEST_F(PresentTest, TheWeekdaysMissionPaysOnce) {
   HearTime({2026, 8, 19, 12});
-  CollectionSystem::FinishTutorial();
-  CollectionSystem::ResetCollectEvent();
-  CollectionSystem::Instance().AddMissionCount(14);
+  DailyMission::FinishTutorial();
+  DailyMission::ResetCollectEvent();
+  DailyMission::Instance().AddMissionCount(14);
   EXPECT_THAT(Pay(Present::WeekdayMission({})), IsEmpty());
-  CollectionSystem::Instance().AddMissionCount(3);
+  DailyMission::Instance().AddMissionCount(3);
   Pay(Present::WeekdayMission({}));
   Pay(Present::WeekdayMission({}));
   EXPECT_EQ(Count("lumicoin"), 370);

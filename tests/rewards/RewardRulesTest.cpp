@@ -6,8 +6,8 @@
 #include "engine/device/LifeCycle.h"
 #include "engine/services/Services.h"
 #include "engine/services/StandIns.h"
-#include "rewards/CollectionSystem.h"
 #include "rewards/DailyCalendar.h"
+#include "rewards/DailyMission.h"
 #include "rewards/HotTimeSystem.h"
 #include "rewards/LocalTimers.h"
 #include "rewards/PiggyBankEventSystem.h"
@@ -104,22 +104,22 @@ TEST_F(RewardRulesTest, HotTimeGivesOnceAnHour) {
 }
 
 TEST_F(RewardRulesTest, TheWeekdaysMissionFillsUpOnce) {
-  CollectionSystem& mission = CollectionSystem::Instance();
-  CollectionSystem::FinishTutorial();
+  DailyMission& mission = DailyMission::Instance();
+  DailyMission::FinishTutorial();
   mission.AddMissionCount(5);
   EXPECT_EQ(mission.GetCurrentMissionCount(), 0) << "nobody knows which day it is";
   HearTime({2026, 8, 19, 12});
-  CollectionSystem::ResetCollectEvent();
+  DailyMission::ResetCollectEvent();
   User().collectEventTodayMissionCount = 9;
   mission.AddMissionCount(8);
   mission.AddMissionCount(8);
   EXPECT_EQ(mission.GetCurrentMissionCount(), 17);
   EXPECT_EQ(mission.countGap, 8);
   EXPECT_EQ(Dots("dailymission"), 1);
-  CollectionSystem::ResetCollectEvent();
-  EXPECT_TRUE(CollectionSystem::IsMissionComplete());
+  DailyMission::ResetCollectEvent();
+  EXPECT_TRUE(DailyMission::IsMissionComplete());
   HearTime({2026, 8, 20, 0, 0, 1});
-  CollectionSystem::ResetCollectEvent();
+  DailyMission::ResetCollectEvent();
   EXPECT_EQ(mission.GetCurrentMissionCount(), 0);
   EXPECT_EQ(Dots("dailymission"), 0);
 }

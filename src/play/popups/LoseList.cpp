@@ -7,7 +7,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "rewards/CollectionManager.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/WinningStreak.h"
 #include "ui/widgets/AnimationHelpers.h"
 
@@ -20,10 +20,10 @@ void LoseList::Show(const AtStake& gathered) {
   heart->SetSprite(gathered.costsLife ? "icon_heart" : "icon_Life_infinite");
   heartCount->Object().SetActive(gathered.costsLife);
 
-  const bool collects = gathered.collectCount >= 1 && !CollectionSystem::IsMissionComplete();
+  const bool collects = gathered.collectCount >= 1 && !DailyMission::IsMissionComplete();
   collectEvent->SetActive(collects);
   if (collects) {
-    collectEventIcon->SetSprite(CollectionSystem::GetMission().item);
+    collectEventIcon->SetSprite(DailyMission::GetMission().item);
     collectEventCount->SetText(fmt::format("+{}", gathered.collectCount));
   }
 

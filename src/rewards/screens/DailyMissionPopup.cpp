@@ -8,7 +8,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ZDSoundHelper.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/Present.h"
 #include "ui/screens/PressSound.h"
 
@@ -21,8 +21,8 @@ static constexpr std::array<Floating, 7> days{
     {{9.6f, "shadow_sun"}, {9.6f}, {6.4f}, {9.6f}, {19.2f}, {0}, {-12.8f, "shadow_sat"}}};
 
 void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
-  const Floating& day = days.at(static_cast<std::size_t>(CollectionSystem::GetDayOfWeek()));
-  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
+  const Floating& day = days.at(static_cast<std::size_t>(DailyMission::GetDayOfWeek()));
+  const DailyMission::Mission& mission = DailyMission::GetMission();
   title->SetText(mission.title);
   description->SetText(mission.description);
   description->style.size = 32;
@@ -42,20 +42,20 @@ void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
   if (question.gained > 0) {
     CoStartProgressAnimation(question.gained);
   } else {
-    ShowProgress(CollectionSystem::GetCurrentMissionCount());
+    ShowProgress(DailyMission::GetCurrentMissionCount());
     SetMissionUI();
   }
-  CollectionSystem::SaveCollectionPopupOpenDate();
+  DailyMission::SaveCollectionPopupOpenDate();
 }
 
 void DailyMissionPopup::ShowProgress(int count) {
-  const int goal = CollectionSystem::GetMission().count;
+  const int goal = DailyMission::GetMission().count;
   countText->SetText(fmt::format("{}/{}", count, goal));
   progressbar->amount = std::min(1.0f, static_cast<float>(count) / static_cast<float>(goal));
 }
 
 void DailyMissionPopup::SetMissionUI() {
-  if (!CollectionSystem::IsMissionComplete()) return;
+  if (!DailyMission::IsMissionComplete()) return;
   description->SetText("Congratulations!");
   description->style.size = 45;
   timeArea->SetActive(false);
@@ -67,7 +67,7 @@ void DailyMissionPopup::SetMissionUI() {
 // What the last level brought hops into the bar.
 Routine DailyMissionPopup::CoStartProgressAnimation(int count) {
   constexpr float pause = 0.4f, hop = 0.6f;
-  const int goal = CollectionSystem::GetMission().count, now = CollectionSystem::GetCurrentMissionCount();
+  const int goal = DailyMission::GetMission().count, now = DailyMission::GetCurrentMissionCount();
   ShowProgress(std::max(now - count, 0));
   gainedCount->SetText(fmt::format("+{}", count));
   gained->SetActive(true);
@@ -86,7 +86,7 @@ Routine DailyMissionPopup::CoStartProgressAnimation(int count) {
   countText->SetText(fmt::format("{}/{}", end, goal));
   co_await FillTo(progressbar, static_cast<float>(end) / static_cast<float>(goal), 1).Ended();
   clearPaper->SetActive(true);
-  if (CollectionSystem::IsMissionComplete()) CoCelebrate();
+  if (DailyMission::IsMissionComplete()) CoCelebrate();
 }
 
 // At the goal the item leaps, and then its present can be taken.
@@ -109,7 +109,7 @@ Routine DailyMissionPopup::CoCelebrate() {
 void DailyMissionPopup::OnClickClaim() { Close(FlyingHome(Pay(Present::WeekdayMission(pieces_)))); }
 
 void DailyMissionPopup::OnClickClose() {
-  if (CollectionSystem::IsMissionComplete() && buttonArea->IsActiveItself())
+  if (DailyMission::IsMissionComplete() && buttonArea->IsActiveItself())
     OnClickClaim();
   else
     Close();

@@ -5,14 +5,12 @@
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/Root.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/screens/PresentQuestions.h"
 
-static CollectionSystem& Mission() { return CollectionSystem::Instance(); }
-static bool IsOpen() { return CollectionSystem::IsOpenEvent(Root::Data().LastLevel()); }
-static bool WaitsForPlayer() {
-  return !CollectionSystem::IsRewardComplete() && ServerTime::Instance().IsValidServerTime();
-}
+static DailyMission& Mission() { return DailyMission::Instance(); }
+static bool IsOpen() { return DailyMission::IsOpenEvent(Root::Data().LastLevel()); }
+static bool WaitsForPlayer() { return !DailyMission::IsRewardComplete() && ServerTime::Instance().IsValidServerTime(); }
 
 WeekdayMission::WeekdayMission()
     : LiveEvent({"Collection", "Btn_CollectionBanner", DailyMissionQuestion{}.screen,
@@ -25,20 +23,20 @@ Task<> WeekdayMission::Open(From from) {
 
 bool WeekdayMission::HasRow() const { return WaitsForPlayer() && IsGuideSeen(); }
 LiveEvent::Row WeekdayMission::GetRow() const {
-  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
+  const DailyMission::Mission& mission = DailyMission::GetMission();
   Row row{.title = mission.title, .description = mission.description};
   std::ranges::replace(row.description, '\n', ' ');  // a row breaks them by itself
-  row.isFull = !CollectionSystem::IsRewardComplete() && CollectionSystem::IsMissionComplete();
+  row.isFull = !DailyMission::IsRewardComplete() && DailyMission::IsMissionComplete();
   return row;
 }
 
 bool WeekdayMission::HasSign() const { return WaitsForPlayer() && IsOpen(); }
 LiveEvent::Sign WeekdayMission::GetSign() const {
-  const CollectionSystem::Mission& mission = CollectionSystem::GetMission();
-  const int arrived = CollectionSystem::GetCurrentMissionCount() - OnTheWay();
+  const DailyMission::Mission& mission = DailyMission::GetMission();
+  const int arrived = DailyMission::GetCurrentMissionCount() - OnTheWay();
   return {.share = static_cast<float>(arrived) / static_cast<float>(mission.count),
           .found = mission.progressItem,
-          .isFull = arrived >= mission.count && !CollectionSystem::IsRewardComplete()};
+          .isFull = arrived >= mission.count && !DailyMission::IsRewardComplete()};
 }
 
 int WeekdayMission::OnTheWay() const { return Mission().isAnimation ? Mission().countGap : 0; }
@@ -47,7 +45,7 @@ void WeekdayMission::Arrive() {
   Mission().countGap = 0;
 }
 
-bool WeekdayMission::IsGreetingDue() const { return HasRow() && CollectionSystem::IsMissionComplete(); }
+bool WeekdayMission::IsGreetingDue() const { return HasRow() && DailyMission::IsMissionComplete(); }
 std::optional<std::string> WeekdayMission::Guide() const {
   return IsOpen() ? std::optional<std::string>("Follow your\ndaily challenges here!") : std::nullopt;
 }

@@ -4,7 +4,7 @@
 #include "engine/data/Date.h"
 #include "engine/net/Http.h"
 #include "rewards/ChestQuestions.h"
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 #include "rewards/screens/PresentQuestions.h"
 #include "tests/LobbyTest.h"
 
@@ -97,7 +97,7 @@ TEST_F(PresentScreensTest, ABrokenCalendarGoesOnForAVideoOrStartsOver) {
 
 TEST_F(PresentScreensTest, TheMissionShowsWhatTheLevelBroughtAndPaysOnce) {
   OpenAfter(50);
-  const int goal = CollectionSystem::GetMission().count;
+  const int goal = DailyMission::GetMission().count;
   User().collectEventTodayMissionCount = goal + 2;
   Open(DailyMissionQuestion{.gained = 3});
   EXPECT_EQ(Words("Text"), fmt::format("{}/{}", goal - 1, goal));

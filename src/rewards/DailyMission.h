@@ -6,7 +6,7 @@
 
 // The weekday's mission: each day asks for so many of something else that levels bring, and pays once for it. Days
 // change at the device's midnight, by the server's clock.
-class CollectionSystem : public Singleton<CollectionSystem> {
+class DailyMission : public Singleton<DailyMission> {
  public:
   // From now on won levels count.
   static void Start();

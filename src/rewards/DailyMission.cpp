@@ -1,4 +1,4 @@
-#include "rewards/CollectionSystem.h"
+#include "rewards/DailyMission.h"
 
 #include <array>
 
@@ -9,7 +9,7 @@
 #include "rewards/RewardBadges.h"
 #include "session/LevelWon.h"
 
-static constexpr std::array<CollectionSystem::Mission, 7> missions{{
+static constexpr std::array<DailyMission::Mission, 7> missions{{
     {"Starry Sunday", "Clear three levels with\n3 stars and claim your reward!", 3, "img_mission_sun", "icon_sun"},
     {"Blueming Monday", "Collect a total of 150 blue colored\nblocks and claim your reward!", 150, "img_mission_mon",
      "icon_mon"},
@@ -26,23 +26,21 @@ static engine::Date Now() { return ServerTime::LocalNow(); }
 static Data::UserRecord& User() { return Root::Data().userdata.record(); }
 static void Save() { Root::Data().userdata.SaveContext(); }
 
-const CollectionSystem::Mission& CollectionSystem::GetMission() {
-  return missions[static_cast<std::size_t>(GetDayOfWeek())];
-}
+const DailyMission::Mission& DailyMission::GetMission() { return missions[static_cast<std::size_t>(GetDayOfWeek())]; }
 
-std::string CollectionSystem::GetStrTodayDate() { return Now().Text("yyyy-MM-dd"); }
-int CollectionSystem::GetDayOfWeek() { return Now().DayOfWeek(); }
+std::string DailyMission::GetStrTodayDate() { return Now().Text("yyyy-MM-dd"); }
+int DailyMission::GetDayOfWeek() { return Now().DayOfWeek(); }
 
-bool CollectionSystem::IsTutorialComplete() { return User().isCollectionTutorialComplete; }
-void CollectionSystem::FinishTutorial() {
+bool DailyMission::IsTutorialComplete() { return User().isCollectionTutorialComplete; }
+void DailyMission::FinishTutorial() {
   User().isCollectionTutorialComplete = true;
   Save();
 }
 
-int CollectionSystem::GetCurrentMissionCount() { return User().collectEventTodayMissionCount; }
-bool CollectionSystem::IsRewardComplete() { return User().collectEventRewardDate == GetStrTodayDate(); }
-bool CollectionSystem::IsTodayOpenPopup() { return User().collectPopupOpenDate == GetStrTodayDate(); }
-void CollectionSystem::SaveCollectionPopupOpenDate() {
+int DailyMission::GetCurrentMissionCount() { return User().collectEventTodayMissionCount; }
+bool DailyMission::IsRewardComplete() { return User().collectEventRewardDate == GetStrTodayDate(); }
+bool DailyMission::IsTodayOpenPopup() { return User().collectPopupOpenDate == GetStrTodayDate(); }
+void DailyMission::SaveCollectionPopupOpenDate() {
   User().collectPopupOpenDate = GetStrTodayDate();
   Save();
 }
@@ -55,7 +53,7 @@ enum Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
 // Three days ask for what is hit, one for what is combined; the others for how a level is won.
 bool CountsToday(const BlockInfo& hit) {
-  switch (CollectionSystem::GetDayOfWeek()) {
+  switch (DailyMission::GetDayOfWeek()) {
     case Monday: return hit.blockColor == BlockColor::BLUE;
     case Tuesday: return hit.Is(BlockItem::COL) || hit.Is(BlockItem::ROW);
     case Thursday: return hit.Is(BlockItem::BOMB);
@@ -64,22 +62,22 @@ bool CountsToday(const BlockInfo& hit) {
 }
 
 int BroughtBy(const LevelWon& won) {
-  switch (CollectionSystem::GetDayOfWeek()) {
+  switch (DailyMission::GetDayOfWeek()) {
     case Sunday: return won.star == 3;
     case Wednesday: return won.movesLeft;
     case Friday: return Root::Data().CurrentEntry().record().failCount == 0;
-    default: return CollectionSystem::Instance().Collected();
+    default: return DailyMission::Instance().Collected();
   }
 }
 
 // Only first wins count.
 void CountWin(LevelWon& won) {
-  if (won.prevStar == 0) CollectionSystem::Instance().AddMissionCount(BroughtBy(won));
+  if (won.prevStar == 0) DailyMission::Instance().AddMissionCount(BroughtBy(won));
 }
 
 }  // namespace
 
-void CollectionSystem::Start() {
+void DailyMission::Start() {
   PuzzleCtrlEventHandler& level = PuzzleCtrlEventHandler::Current();
   level.onBegin.Add([] { Instance().BeginLevel(); });
   level.onHit.Add([](const BlockInfo& hit) { Instance().collected_ += CountsToday(hit); });
@@ -88,12 +86,12 @@ void CollectionSystem::Start() {
   OnLevelWon().Add(CountWin);
 }
 
-void CollectionSystem::BeginLevel() {
+void DailyMission::BeginLevel() {
   collected_ = countGap = 0;
   isAnimation = false;
 }
 
-void CollectionSystem::AddMissionCount(int addCount) {
+void DailyMission::AddMissionCount(int addCount) {
   if (!ServerTime::Instance().IsValidServerTime() || addCount < 0) return;
   if (IsMissionComplete() || IsRewardComplete() || !IsTutorialComplete()) return;
   if (addCount > 0) {
@@ -107,7 +105,7 @@ void CollectionSystem::AddMissionCount(int addCount) {
                             Root::Data().currentLevel.stage + 1, addCount);
 }
 
-void CollectionSystem::ResetCollectEvent() {
+void DailyMission::ResetCollectEvent() {
   if (User().collectEventDate == GetStrTodayDate()) return;
   User().collectEventDate = GetStrTodayDate();
   User().collectEventTodayMissionCount = 0;
@@ -115,12 +113,12 @@ void CollectionSystem::ResetCollectEvent() {
   CheckBadge();
 }
 
-void CollectionSystem::SaveRewardDate() {
+void DailyMission::SaveRewardDate() {
   User().collectEventRewardDate = GetStrTodayDate();
   Save();
   CheckBadge();
 }
 
-void CollectionSystem::CheckBadge() {
+void DailyMission::CheckBadge() {
   RewardBadges::Show("dailymission/rewardable", IsTutorialComplete() && IsMissionComplete() && !IsRewardComplete());
 }
