@@ -10,6 +10,7 @@
 #include "rewards/CollectionManager.h"
 #include "rewards/RewardAnimation.h"
 #include "rewards/WinningStreak.h"
+#include "session/Director.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "wallet/Wallet.h"
@@ -19,7 +20,11 @@ Routine LobbyMain::CoClearAnimation(bool isPlayedLastLevel, int prevStar, int ne
   const bool opensNextLevel = isPlayedLastLevel && gained > 0;
   isShowPrevLevel_ = opensNextLevel;
   SetPlayButtonText();
-  if (gained > 0) co_await CoStarAnimation(StarsBefore(gained), gained);
+  const int before = StarsBefore(gained);
+  if (gained > 0 && before >= Director::STARCHEST_COUNT)
+    GetBanner<StarChestBanner>()->Hop();  // it takes no more
+  else if (gained > 0)
+    co_await CoStarAnimation(before, gained);
   if (CollectionManager::Instance().LobbyAnimationInfo) co_await CoCollectionAnimation();
 
   std::vector<Routine> collecting;

@@ -23,6 +23,7 @@
 #include "rewards/LetterPopup.h"
 #include "rewards/Letters.h"
 #include "rewards/PiggyBankEventSystem.h"
+#include "rewards/Present.h"
 #include "rewards/SameAlarm.h"
 #include "rewards/StudioGifts.h"
 #include "rewards/Weekend.h"
@@ -53,7 +54,7 @@ class ClearInfoFlow : public LobbyEnterFlowChainBase {
   // Once: whoever leaves meanwhile comes back to a lobby in which all has arrived.
   Task<FlowEnd> Run() override {
     hasBegun_ = true;
-    lobby_->SetParam({});
+    lobby_->ForgetParam();
     co_await lobby_->CoClearAnimation(level_.isPlayedLastLevel, level_.prevStar, level_.currStar);
     co_return FlowEnd::RunNext;
   }
@@ -145,6 +146,9 @@ constexpr Greeting greetings[]{
 };
 constexpr Greeting greetingsAfterEvents[]{
     {FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
+};
+// Only for who comes home, and not while a full chest waits: the present before the offer.
+constexpr Greeting offers[]{
     {FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue, [] { return OpenOffer("PiggyBankPopup"); }},
     {OnSecondVisit, PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay,
      [] { return OpenOffer(PackageBanner::WeekendScreen()); }},
@@ -186,7 +190,7 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
 
 }  // namespace
 
-void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore) {
+void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore, bool comesHome) {
   StudioGifts::LookUp();
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   const auto add = [&](std::span<const Greeting> greetings) {
@@ -197,4 +201,5 @@ void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsB
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
     manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, *event));
   add(greetingsAfterEvents);
+  if (comesHome && !Present::IsStarChestFull()) add(offers);
 }

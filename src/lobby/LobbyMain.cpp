@@ -175,7 +175,9 @@ void LobbyMain::RunFlow() {
   LobbyEnterFlowManager& manager = LobbyEnterFlowManager::Instance();
   if (manager.IsRunning()) return manager.PrepareAllChain();
   SceneUIManager::Instance()->Prepare(ReadyQuestion{}.screen);
-  AddLobbyFlows(manager, *this, VisitsSoFar().chains++);
+  const bool comesHome = std::exchange(comesHome_, false);
+  AddLobbyFlows(manager, *this, VisitsSoFar().chains, comesHome);
+  VisitsSoFar().chains += comesHome;
   manager.OnKilled.Add([] { TSNLogger::Log("lobby enter flow killed"); });
   manager.StartRunFlow([self = Ref(this)] {
     if (self) self->CheckTutorial();

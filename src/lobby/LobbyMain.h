@@ -21,7 +21,7 @@ class LobbyMain : public OutgamePageBase {
  public:
   // ---- as a page ----
 
-  void SetParam(const OutgameEnterParams& param) override { param_ = param; }
+  void SetParam(const OutgameEnterParams& param) override { param_ = param, comesHome_ = true; }
   void OnEnter() override;
   void OnExit() override;
   void OnGoTo() override { RunFlow(); }
@@ -33,6 +33,7 @@ class LobbyMain : public OutgamePageBase {
   // ---- for what greets the player ----
 
   const OutgameEnterParams& Param() const { return param_; }
+  void ForgetParam() { param_ = {}; }
   // It is in view, nothing is open above it, and nobody is being greeted.
   bool IsIdle() const;
   // The first of a class, or nothing.
@@ -77,6 +78,7 @@ class LobbyMain : public OutgamePageBase {
   void EndClearAnimation();
 
   OutgameEnterParams param_;
+  bool comesHome_ = true;  // from a level, or from the title
   Routine trophyGlowing_;
   bool isShowPrevLevel_ = false;  // the button still names the level just won
 

@@ -15,6 +15,8 @@ class StarChestBanner : public EventSign {
   // The wallet has more stars than these, but they still fly. It stays so until ShowAll.
   void ManualStarCountUpdate(int count);
   void ShowAll();
+  // Full, and glad to be opened.
+  void Hop() { PunchScale(&Object(), {-0.1f, 0.25f, 0}, 0.8f, 5); }
 
   // With the count that the chest shows from now on.
   Routine CoShowArriveEffect(int updateStarCount) override;

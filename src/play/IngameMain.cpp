@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyticsHelper.h"
+#include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
@@ -205,7 +206,33 @@ void IngameMain::SetHardLevelUI() {
 
 void IngameMain::OnRemainCount(int count, bool isContinue) {
   if (count == 5 && attempt_.IsOpen() && !isContinue) MessageSystem::Instance()->ShowMessage(Message::FiveMovesLeft);
-  remainCount->SetText(std::to_string(count));
+  bringingMoves_.Stop();
+  moreMoves->Object().SetActive(false);
+  if (isContinue)
+    bringingMoves_ = CoBringMoves(std::min(engine::ParseInt(remainCount->GetText()).value_or(0), count - 1), count);
+  else
+    remainCount->SetText(std::to_string(count));
+}
+
+// What a continue has brought flies from where its button was, and is counted one by one.
+Routine IngameMain::CoBringMoves(int before, int count) {
+  const Ref<SceneObject> flying = &moreMoves->Object(), counter = &remainCount->Object();
+  moreMoves->SetText(fmt::format("+{}", count - before));
+  flying->GetRect().SetAnchoredPosition({0, -150});
+  flying->SetActive(true);
+  flying->SetScale(0);
+  ScaleTo(flying, 1, 0.25f).Eased(Ease::OutBack);
+  co_await Seconds(0.45f);
+  ScaleTo(flying, 0.5f, 0.5f);
+  co_await MoveInWorldTo(flying, counter->WorldPosition(), 0.5f).Eased(Ease::InBack).Ended();
+  flying->SetActive(false);
+  for (int shown = before + 1; shown <= count; ++shown) {
+    remainCount->SetText(std::to_string(shown));
+    World::Current().tweens.Complete(counter);
+    PunchScale(counter, {0.3f, 0.3f, 0}, 0.3f, 3);
+    ZDSoundHelper::Play("coin_get");
+    co_await Seconds(0.12f);
+  }
 }
 
 // One from the wallet is spent once it stands on the board; the others were free.

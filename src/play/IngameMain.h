@@ -66,6 +66,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
   // while it is played
   void OnRemainCount(int count, bool isContinue);
+  Routine CoBringMoves(int before, int count);
   void OnCrashBlocker(BlockBlocker kind);
   void OnPlaceBooster(std::size_t slot);
   void ActivateTapToSkip(bool isOn);
@@ -95,20 +96,21 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   Course course_;    // a person's
   Attempt attempt_;  // over where the course knows none
   Ref<SceneObject> agent_;
+  Routine bringingMoves_;
 
   // Parts of the template.
   Ref<PuzzleCtrl> puzzleCtrl;
   Ref<BoosterBar> boosterBar;
   Ref<PlayMenu> menu;
   Ref<LevelTutorial> tutorial;
-  Ref<engine::Text> remainCount;
+  Ref<engine::Text> remainCount, moreMoves;
   Ref<SceneObject> topPoint, bottomPoint;
   Ref<engine::Image> bg, moveBG, goalBG, topUIBG, bottomUIBG, progressBG;
   Ref<SceneObject> hardGoal, tapToSkip;
   Ref<engine::Animator> winningStreakAnimation;
 
   BOOST_DESCRIBE_CLASS(IngameMain, (UIBase), (OnLeave), (),
-                       (puzzleCtrl, boosterBar, menu, tutorial, remainCount, topPoint, bottomPoint, bg, moveBG, goalBG,
-                        topUIBG, bottomUIBG, progressBG, hardGoal, tapToSkip, winningStreakAnimation,
+                       (puzzleCtrl, boosterBar, menu, tutorial, remainCount, moreMoves, topPoint, bottomPoint, bg,
+                        moveBG, goalBG, topUIBG, bottomUIBG, progressBG, hardGoal, tapToSkip, winningStreakAnimation,
                         OnWinningStreakAnimationEventCallback))
 };

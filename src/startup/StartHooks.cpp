@@ -8,6 +8,7 @@
 #include "analytics/StartAnalytics.h"
 #include "config/LocalizationHelper.h"
 #include "consent/StartConsent.h"
+#include "engine/app/PaperCard.h"
 #include "engine/device/LifeCycle.h"
 #include "gamelog/LogItemState.h"
 #include "net/Crypto.h"
@@ -24,6 +25,16 @@
 
 using engine::StartMoment;
 
+// Cream paper in a wooden rim, with the garden's green.
+static void DressCards() {
+  engine::PaperCard::CurrentLook() = {.paper = Color::Hex(0xFFF7E4),
+                                      .accent = Color::Hex(0x35832A),
+                                      .quiet = Color::Hex(0xF3E2C2),
+                                      .rim = Color::Hex(0xE0A45E),
+                                      .edge = Color::Hex(0x6B3B1E),
+                                      .rimWidth = 14};
+}
+
 static void ShutDownWhenQuitting() {
   engine::LifeCycle::Current().quitting.Add([] { DelayedQuitHelper::QuitApplication(); });
 }
@@ -36,6 +47,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, Crypto::CheckKey},
           {StartMoment::BeforeScene, NetworkPrivacy::Start},
           {StartMoment::BeforeScene, StartConsent},
+          {StartMoment::BeforeScene, DressCards},
           {StartMoment::BeforeScene, ShutDownWhenQuitting},
           {StartMoment::BeforeScene, PublisherTransfer::Init},
           {StartMoment::BeforeScene, FirebaseInitializer::Init},

@@ -48,6 +48,7 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
     std::vector<std::string> opened;
     if (OutgameMain::Current()) {
       Shell().GoTo(OutgamePageType::Store, false);
+      Shell().GetPage<LobbyMain>()->SetParam({});
       Shell().GoTo(OutgamePageType::Lobby, false);
     } else {
       for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;

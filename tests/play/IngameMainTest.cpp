@@ -132,7 +132,7 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   RunOutOfMoves();
   EXPECT_EQ(Words("Price"), "Free") << "the first time ever";
   Click("BtnContinue");
-  Run(1);
+  Run(2.5);
   EXPECT_EQ(MovesShown(), 5);
   Run(5);
 
@@ -457,7 +457,7 @@ TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
   EXPECT_EQ(Top(), "ContinuePopupV2") << "who closes the video early may choose again";
   ads.script = {.earnsReward = true};
   Click("BtnVideoAds");
-  Run(1.5);
+  Run(2.5);
   EXPECT_EQ(MovesShown(), 3);
 
   for (const auto& [price, hasGifts] : {std::pair{70, false}, {140, true}}) {

@@ -19,7 +19,6 @@ constexpr float cardWidth = 600, margin = 40, gap = 24, buttonHeight = 92, corne
 constexpr float inWidth = cardWidth - 2 * margin;
 constexpr float roomForWords = 800;  // of one text
 constexpr float crossSize = 88;
-constexpr Color paper = Color::Hex(0xFFFFFF), accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE);
 
 // A box with round corners, whose edge fades over one unit so that it looks smooth.
 std::shared_ptr<Mesh> RoundBox(Vec2 size, float radius) {
@@ -70,6 +69,8 @@ SceneObject& MakeCanvas(const char* name, int order) {
 
 }  // namespace
 
+PaperCard::Look& PaperCard::CurrentLook() { return World::Current().Own<Look>(); }
+
 SceneObject& PaperCard::AddBox(SceneObject& parent, const char* name, Vec2 middle, Vec2 size, Color color,
                                float radius) {
   SceneObject& object = World::Current().Make(name, &parent);
@@ -85,7 +86,8 @@ SceneObject& PaperCard::AddBox(SceneObject& parent, const char* name, Vec2 middl
 SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string& words, float height, bool isAtTop) {
   SceneObject& root = MakeCanvas(name, order);
   const Vec2 screen = root.GetRect().Size();
-  SceneObject& band = AddBox(root, "Band", {0, (height - screen.y) / (isAtTop ? -2 : 2)}, {screen.x, height}, paper, 1);
+  SceneObject& band =
+      AddBox(root, "Band", {0, (height - screen.y) / (isAtTop ? -2 : 2)}, {screen.x, height}, CurrentLook().paper, 1);
   Text& text = AddText(band, "Words", words, 24, ink);
   text.Object().GetRect().SetSize({screen.x - margin, height});
   text.lines = 1;
@@ -104,14 +106,15 @@ Text& PaperCard::Add(const char* name, const std::string& words, float size, Col
 }
 
 void PaperCard::AddButton(const char* name, const std::string& words, bool isMeant, std::function<void()> onClick) {
-  SceneObject& object = AddBox(card_, name, {}, {inWidth, buttonHeight}, isMeant ? accent : quiet, corner);
-  AddText(object, "Label", words, 32, isMeant ? paper : ink).lines = 1;
+  const Look& look = CurrentLook();
+  SceneObject& object = AddBox(card_, name, {}, {inWidth, buttonHeight}, isMeant ? look.accent : look.quiet, corner);
+  AddText(object, "Label", words, 32, isMeant ? look.paper : ink).lines = 1;
   object.Add<PaperButton>().click.Add(std::move(onClick));
   buttons_.push_back(&object);
 }
 
 void PaperCard::AddCross(std::function<void()> onClick) {
-  SceneObject& object = AddBox(card_, "Cross", {}, {crossSize, crossSize}, quiet, crossSize / 2);
+  SceneObject& object = AddBox(card_, "Cross", {}, {crossSize, crossSize}, CurrentLook().quiet, crossSize / 2);
   for (const float angle : {45.0f, -45.0f}) AddBox(object, "Line", {}, {crossSize * 0.45f, 7}, ink, 3).SetAngle(angle);
   object.Add<PaperButton>().click.Add(std::move(onClick));
 }
@@ -122,7 +125,16 @@ void PaperCard::Finish() {
   for (Text* text : words_) height += heightOf(text) + gap;
   if (!buttons_.empty()) height += margin + buttonHeight;
   card_.GetRect().SetSize({cardWidth, height});
-  AddBox(card_, "Paper", {}, {cardWidth, height}, paper, corner).SetSiblingIndex(0);
+  const Look& look = CurrentLook();
+  const auto addSheet = [&](const char* name, float beyond, Color color) {
+    const Vec2 size{cardWidth + 2 * beyond, height + 2 * beyond};
+    AddBox(card_, name, {}, size, color, corner + beyond).SetSiblingIndex(0);
+  };
+  addSheet("Paper", 0, look.paper);
+  if (look.rimWidth > 0) {
+    addSheet("Rim", look.rimWidth, look.rim);
+    addSheet("Edge", look.rimWidth * 1.4f, look.edge);
+  }
 
   float top = height / 2 - margin;
   for (Text* text : words_) {

@@ -15,6 +15,13 @@ class Text;
 // a scene nor the game's drawings.
 class PaperCard {
  public:
+  // Of all cards; a game may give them its own.
+  struct Look {
+    Color paper = Color::Hex(0xFFFFFF), accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE);
+    Color rim{}, edge{};  // round the card, from the inside
+    float rimWidth = 0;
+  };
+  static Look& CurrentLook();
   static constexpr Color ink = Color::Hex(0x3B3340), pale = Color::Hex(0x7A7080);
 
   // Touches reach nothing behind it. `order` is its place among such cards.
