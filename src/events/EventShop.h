@@ -15,6 +15,7 @@ class EventShop : public LiveEvent {
 
   bool HasRow() const override;
   Row GetRow() const override;
+  Opening Opens() const override;
   Sign GetSign() const override;
   int OnTheWay() const override;
   void Arrive() override;

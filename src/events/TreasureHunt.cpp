@@ -58,6 +58,8 @@ LiveEvent::Row TreasureHunt::GetRow() const {
           .wasTaken = Hunt().IsCollectedAllPiece() && !Hunt().IsRemainReward()};
 }
 
+LiveEvent::Opening TreasureHunt::Opens() const { return {"The Treasure Hunt", TreasureHuntManager::OPEN_LEVEL}; }
+
 // A box that the last piece has brought is a surprise until it is there.
 bool TreasureHunt::HasSign() const { return Hunt().NeedToShowBanner(); }
 LiveEvent::Sign TreasureHunt::GetSign() const {

@@ -15,6 +15,7 @@ class TreasureHunt : public LiveEvent {
 
   bool HasRow() const override;
   Row GetRow() const override;
+  Opening Opens() const override;
   bool HasSign() const override;
   Sign GetSign() const override;
   int OnTheWay() const override;

@@ -1,10 +1,14 @@
 #include "lobby/EventsMain.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 #include "lobby/EventsListItem.h"
 #include "outgame/LiveEvent.h"
+#include "player/Root.h"
 
 void EventsMain::MakeItems() {
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All()) {
@@ -43,4 +47,16 @@ void EventsMain::RefreshList() {
     if (item->Refresh()) shown.push_back(item);
   std::ranges::stable_partition(shown, [](const Ref<EventsListItem>& item) { return item->IsFull(); });
   for (const Ref<EventsListItem>& item : shown) item->Object().SetAsLastSibling();
+  TellWhatOpensNext(shown.size() < 2);
+}
+
+void EventsMain::TellWhatOpensNext(bool isLonely) {
+  LiveEvent::Opening nearest;
+  for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
+    if (LiveEvent::Opening one = event->Opens();
+        one.level > Root::Data().LastLevel() && (nearest.level == 0 || one.level < nearest.level))
+      nearest = std::move(one);
+  next->Object().SetActive(isLonely && nearest.level > 0);
+  next->Object().SetAsLastSibling();
+  next->SetText(fmt::format("{}\nopens after level {}!", nearest.title, nearest.level));
 }

@@ -4,6 +4,9 @@
 #include "ui/screens/SceneUIManager.h"
 
 class EventsListItem;
+namespace engine {
+class Text;
+}
 
 // The page that tells of all events that run: first where something can be taken, then the others.
 class EventsMain : public OutgamePageBase {
@@ -14,11 +17,13 @@ class EventsMain : public OutgamePageBase {
  private:
   void MakeItems();
   void RefreshList();
+  void TellWhatOpensNext(bool isLonely);
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
 
   std::vector<Ref<EventsListItem>> items_;
 
   Ref<SceneObject> rows;
+  Ref<engine::Text> next;
   Ref<EventsListItem> pattern;
-  BOOST_DESCRIBE_CLASS(EventsMain, (OutgamePageBase), (), (), (rows, pattern))
+  BOOST_DESCRIBE_CLASS(EventsMain, (OutgamePageBase), (), (), (rows, next, pattern))
 };

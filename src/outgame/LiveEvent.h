@@ -62,6 +62,12 @@ class LiveEvent {
   };
   virtual bool HasRow() const = 0;
   virtual Row GetRow() const = 0;
+  // For those to whom the page has little to tell yet: after how many levels won there is such a thing.
+  struct Opening {
+    std::string title;
+    int level = 0;
+  };
+  virtual Opening Opens() const { return {}; }
 
   // ---- its sign in the lobby, which also stands in the row ----
 

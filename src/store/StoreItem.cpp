@@ -106,8 +106,17 @@ void StoreItem_Big::SetData(const std::string& shopItemId) {
 
 // ---- coins ----
 
+// From three coins to a wheelbarrow.
+static const char* PictureOf(int coins) {
+  static constexpr std::array<std::pair<int, const char*>, 5> packs{
+      {{100, "img_coin0"}, {650, "img_coin350"}, {1200, "img_coin400"}, {2400, "img_coin700"}, {5000, "img_coin1400"}}};
+  const auto pack = std::ranges::find_if(packs, [coins](const auto& one) { return coins <= one.first; });
+  return pack == packs.end() ? "img_coin5000" : pack->second;
+}
+
 void StoreItem_Small::SetData(const std::string& shopItemId) {
   StoreItem::SetData(shopItemId);
+  picture->SetSprite(PictureOf(CoinsIn(shopItemId)));
   const bool isFree = shopItemId == StoreShelf::freeCoins;
   background->SetSprite(isFree ? "bg_pkgCoin_Free" : "bg_pkgCoin");
   adsIcon->SetActive(isFree);

@@ -49,7 +49,7 @@ class StoreItem_Small : public StoreItem {
   void SetData(const std::string& shopItemId) override;
 
  private:
-  Ref<engine::Image> background;
+  Ref<engine::Image> background, picture;
   Ref<SceneObject> adsIcon;
-  BOOST_DESCRIBE_CLASS(StoreItem_Small, (StoreItem), (), (), (background, adsIcon))
+  BOOST_DESCRIBE_CLASS(StoreItem_Small, (StoreItem), (), (), (background, picture, adsIcon))
 };

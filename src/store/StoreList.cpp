@@ -22,7 +22,7 @@ void StoreList::CreateImpl() {
   tableView->OnGetTotalCellItemCount = [this] {
     return static_cast<int>(products_.size()) + (view_ == View::FirstOfPopup);
   };
-  tableView->OnGetCellItemSize = [this](int index) { return PatternOf(index)->GetRect().Size(); };
+  tableView->OnGetCellItemSize = [this](int index) { return SizeOf(index); };
   tableView->OnGetCellItem = [this](int index) { return GetRow(index); };
   tableView->OnReleaseCellItem = [this](Ref<SceneObject> row) {
     if (row == moreOffer)
@@ -70,11 +70,21 @@ const Ref<SceneObject>& StoreList::PatternOf(int index) const {
   return product.find("coin") == std::string::npos ? storeItemTemplate_Big : storeItemTemplate_Small;
 }
 
+// A pack that stands alone in the last row is as wide as the page.
+Vec2 StoreList::SizeOf(int index) const {
+  constexpr int inARow = 3;
+  const Vec2 size = PatternOf(index)->GetRect().Size();
+  if (PatternOf(index) != storeItemTemplate_Small || index + 1 < std::ssize(products_)) return size;
+  int packsBefore = 0;
+  while (packsBefore < index && PatternOf(index - packsBefore - 1) == storeItemTemplate_Small) ++packsBefore;
+  return packsBefore % inARow == 0 ? Vec2{storeItemTemplate_Big->GetRect().Size().x, size.y} : size;
+}
+
 Ref<SceneObject> StoreList::GetRow(int index) {
   if (IsMoreOffer(index)) return moreOffer;
   const SceneObject& pattern = *PatternOf(index);
   const Ref<SceneObject> row = ObjectPoolManager::Instance()->GetObject(pattern.name, tableView->content);
-  row->GetRect().SetSize(pattern.GetRect().Size());
+  row->GetRect().SetSize(SizeOf(index));
   const Ref<StoreItem> item = row->Get<StoreItem>();
   item->buyBtnCallback = [this](const std::string& shopItemId) { Buy(shopItemId); };
   item->SetData(products_[static_cast<std::size_t>(index)]);

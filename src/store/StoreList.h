@@ -26,6 +26,7 @@ class StoreList : public TSNBehaviour {
   void OnLateDelivery(const ShopItem& product, const Goods& goods);
   bool IsMoreOffer(int index) const { return index == static_cast<int>(products_.size()); }
   const Ref<SceneObject>& PatternOf(int index) const;
+  Vec2 SizeOf(int index) const;
   Ref<SceneObject> GetRow(int index);
 
   void Buy(const std::string& shopItemId);

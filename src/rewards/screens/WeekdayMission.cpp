@@ -30,6 +30,10 @@ LiveEvent::Row WeekdayMission::GetRow() const {
   return row;
 }
 
+LiveEvent::Opening WeekdayMission::Opens() const {
+  return {"A challenge for each day", CollectionSystem::EventOpenLevel};
+}
+
 bool WeekdayMission::HasSign() const { return WaitsForPlayer() && IsOpen(); }
 LiveEvent::Sign WeekdayMission::GetSign() const {
   const DailyMission::Mission& mission = DailyMission::GetMission();

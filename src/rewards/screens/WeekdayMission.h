@@ -11,6 +11,7 @@ class WeekdayMission : public LiveEvent {
 
   bool HasRow() const override;
   Row GetRow() const override;
+  Opening Opens() const override;
   bool HasSign() const override;
   Sign GetSign() const override;
   const char* SignTemplate() const override { return "MissionSign"; }
