@@ -30,9 +30,7 @@ LiveEvent::Row WeekdayMission::GetRow() const {
   return row;
 }
 
-LiveEvent::Opening WeekdayMission::Opens() const {
-  return {"A challenge for each day", CollectionSystem::EventOpenLevel};
-}
+LiveEvent::Opening WeekdayMission::Opens() const { return {"A challenge for each day", DailyMission::EventOpenLevel}; }
 
 bool WeekdayMission::HasSign() const { return WaitsForPlayer() && IsOpen(); }
 LiveEvent::Sign WeekdayMission::GetSign() const {
