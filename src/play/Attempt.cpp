@@ -6,7 +6,6 @@
 #include "gamelog/LogHelper.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "puzzle/views/PuzzleMission.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "session/Course.h"
@@ -85,14 +84,13 @@ void Attempt::Release() {
 // The goals that are simple counts.
 Attempt::Work Attempt::CountPieces() const {
   Work work;
-  for (std::size_t i = 0; i < level_->Level().missionInfo.size() && i < level_->missions.size(); ++i) {
-    const MissionInfo& goal = level_->Level().missionInfo[i];
+  for (const auto& [goal, left] : level_->Goals().list) {
     const bool isCounted = goal.missionType == MissionType::LAYER || goal.type == BlockType::NORMAL ||
                            goal.type == BlockType::ITEM ||
                            (goal.type == BlockType::BLOCKER && IsOneLifeBlocker(goal.detailType));
     if (!isCounted) continue;
     work.required += static_cast<float>(goal.missionCount);
-    work.remaining += static_cast<float>(level_->missions[i]->count);
+    work.remaining += static_cast<float>(left);
   }
   return work;
 }

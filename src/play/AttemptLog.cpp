@@ -13,7 +13,6 @@
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/BoardNames.h"
-#include "puzzle/views/PuzzleMission.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -69,12 +68,10 @@ void Attempt::QelvoEndLost(GameOver why) {
   }
   std::string text = fmt::format("FailType:{}|Retry:{}", engine::NameOf(why), retryCount);
   int required = 0, remaining = 0;
-  for (std::size_t i = 0; i < level.missionInfo.size() && i < level_->missions.size(); ++i) {
-    const int missing = level_->missions[i]->count;
-    if (const std::string kind = KindName(level.missionInfo[i]); !kind.empty())
-      text += fmt::format("|{}:{}", kind, missing);
-    required += level.missionInfo[i].missionCount;
-    remaining += missing;
+  for (const auto& [goal, left] : level_->Goals().list) {
+    if (const std::string kind = KindName(goal); !kind.empty()) text += fmt::format("|{}:{}", kind, left);
+    required += goal.missionCount;
+    remaining += left;
   }
   if (why != GameOver::NOTOUCHBLOCK)
     AnalyticsHelper::LogEvent("LevelQuality", name, why == GameOver::EXITGAME ? -1 : 0,
@@ -89,10 +86,9 @@ void Attempt::WriteClearInfoCustomLog(GameOver how, const ScoreInfo& scoreInfo) 
   const bool isWon = how == GameOver::CLEAR;
 
   std::string missions;
-  for (std::size_t i = 0; i < level.missionInfo.size() && i < level_->missions.size(); ++i)
-    if (const std::string kind = KindName(level.missionInfo[i]); !kind.empty())
-      missions += fmt::format("{}{}_{}_{}", missions.empty() ? "" : "/", kind, level.missionInfo[i].missionCount,
-                              level_->missions[i]->count);
+  for (const auto& [goal, missing] : level_->Goals().list)
+    if (const std::string kind = KindName(goal); !kind.empty())
+      missions += fmt::format("{}{}_{}_{}", missions.empty() ? "" : "/", kind, goal.missionCount, missing);
 
   // A video brings three moves, any other continue five.
   const int gained = 5 * retryCount - (isRewardContinue ? 2 : 0);

@@ -79,13 +79,13 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // won
   void OnGoalsMet();
   void OnPrevClear(const ScoreInfo& scoreInfo);
-  void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList& puzzleMission);
+  void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount);
   Routine CoWin(ScoreInfo scoreInfo);
   bool GoesOnInPlace() const;
 
   // lost
   AtStake GetAtStake() const;
-  void OnFail(GameOver type, const MissionList& puzzleMission);
+  void OnFail(GameOver type);
   void OnCloseContinue(ContinueType choice);
   Routine OnLeave();
   void NoContinue(GameOver type);

@@ -16,7 +16,7 @@
 #include "session/Course.h"
 
 void IngameMain::OnCheatStarClear(int cheatStarCount) {
-  if (CheatWrapper::CanUseCheatFunctions()) OnClear({.star = cheatStarCount}, 0, {});
+  if (CheatWrapper::CanUseCheatFunctions()) OnClear({.star = cheatStarCount}, 0);
 }
 
 // Without a word to anybody who counts won levels.

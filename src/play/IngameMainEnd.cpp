@@ -49,7 +49,7 @@ void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
   AnalyticsHelper::LogEvent("ClearScore", QelvoLogEvent::Log(Root::Data().currentLevel), scoreInfo.score);
 }
 
-void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount, const MissionList&) {
+void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount) {
   if (LeaveWithoutAttempt()) return;
   if (attempt_.Finish(scoreInfo, totalTouchCount)) CoWin(scoreInfo);
 }
@@ -95,7 +95,7 @@ AtStake IngameMain::GetAtStake() const {
           .bears = attempt_.bears};
 }
 
-void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
+void IngameMain::OnFail(GameOver type) {
   if (LeaveWithoutAttempt() || !attempt_.IsOpen()) return;
   Music::Stop();
   ClearWay();
@@ -107,7 +107,7 @@ void IngameMain::OnFail(GameOver type, const MissionList& puzzleMission) {
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
   const ContinueQuestion question{.retryCount = attempt_.retryCount,
-                                  .missions = puzzleMission,
+                                  .goals = puzzleCtrl->Goals(),
                                   .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue,
                                   .atStake = GetAtStake()};
   Ask(question, Ref(this), &IngameMain::OnCloseContinue, Turn::Queued);
@@ -146,8 +146,8 @@ void IngameMain::NoContinue(GameOver type) {
   entry.SaveContext();
   WinningStreak::Lose();
   Music::Resume();
-  Ask(ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .puzzleMission = puzzleCtrl->GetMissions()},
-      Ref(this), &IngameMain::OnCloseReady, Turn::Queued);
+  Ask(ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .goals = puzzleCtrl->Goals()}, Ref(this),
+      &IngameMain::OnCloseReady, Turn::Queued);
 }
 
 // Whoever wants no other try goes back to the lobby.

@@ -44,8 +44,7 @@ TEST_F(LobbyMainTest, TheButtonLeadsIntoTheNextLevelAndTheLevelBack) {
   PlayLevel();
   EXPECT_EQ(Root::Data().currentLevel.stage, 9);
 
-  const auto level = world.FindFirst<PuzzleCtrl>();
-  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 9}, 9, level->GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 9}, 9);
   Run(3);
   Click("BtnNext");
   Run(2);
@@ -57,7 +56,7 @@ TEST_F(LobbyMainTest, TheButtonLeadsIntoTheNextLevelAndTheLevelBack) {
 
   // Whoever gives up comes back as well.
   PlayLevel();
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, world.FindFirst<PuzzleCtrl>()->GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
   Run(1.5);
   ASSERT_EQ(Top(), "ReadyPopup");
   Click("Cross");

@@ -133,9 +133,9 @@ class Visit : public LobbyTest {
     const Ref<PuzzleCtrl> level = world.FindFirst<PuzzleCtrl>();
     if (!level) return;
     if (Rolls(3))
-      PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, level->GetMissions());
+      PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
     else
-      PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, random_.Range(1, 4), 9}, 9, level->GetMissions());
+      PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, random_.Range(1, 4), 9}, 9);
   }
 
   const Vec2 size_{static_cast<float>(Number("GARDEN_RANDOM_WIDTH", 720)), 1280};

@@ -85,8 +85,8 @@ TEST_F(CourseTest, ATrialBeginsAtOnceAndLeadsBack) {
   const std::string before = Stored();
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_FALSE(Level().IsTouchBlocker()) << "no ribbon holds it";
-  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 3, 9}, 9, Level().GetMissions());
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 3, 9}, 9);
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT);
   Stack().OnEventBackKey();
   Run(1);
   EXPECT_EQ(left, 3);

@@ -51,7 +51,7 @@ class IngameMainTest : public SceneTest {
     return -1;
   }
   void Win(int score, int star) {
-    PuzzleCtrlEventHandler::Current().onPuzzleClear({score, star, 9}, 9, Level().GetMissions());
+    PuzzleCtrlEventHandler::Current().onPuzzleClear({score, star, 9}, 9);
     Run(3);
     ASSERT_EQ(Top(), "ClearPopup");
   }
@@ -74,7 +74,7 @@ class IngameMainTest : public SceneTest {
   }
   void RunOutOfMoves() {
     Level().touchLimit = 0;
-    PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+    PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT);
     Run(1.5);
     ASSERT_EQ(Top(), "ContinuePopupV2");
   }
@@ -171,7 +171,7 @@ TEST_F(IngameMainTest, AnAttemptThatIsWonCannotBeGivenUp) {
   EXPECT_TRUE(Record(7).isClear) << "and has won";
   Run(1);
   EXPECT_EQ(Top(), "IngameMain") << "the question goes by itself";
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
   Win(5000, 1);
   EXPECT_EQ(Record(7).failCount, 0);
   EXPECT_EQ(Lives(), 5);
@@ -193,7 +193,7 @@ TEST_F(IngameMainTest, AWinIsToldWithWhatItTook) {
 
   EventLog log;
   Level().totalTouchCount = 30;
-  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 30}, 30, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 30}, 30);
   const std::vector<std::string> told = log.Take();
   EXPECT_THAT(told, Contains(AllOf(StartsWith("LevelQuality"), HasSubstr(R"("6")"), HasSubstr("-19"),
                                    HasSubstr("GainMove:25|UseMove:30|Retry:1"))));
@@ -265,7 +265,7 @@ TEST_F(IngameMainTest, SomeLevelsBringANewFriend) {
   CollectionManager::Instance().CheckUnlockedCollection();
   Open(59);
   Begin();
-  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 1, 9}, 9, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 1, 9}, 9);
   Run(4);
   ASSERT_EQ(Top(), "CollectionOpenPopup");
   EXPECT_TRUE(CollectionManager::Instance().At(1).isOpened);
@@ -291,7 +291,9 @@ TEST_F(IngameMainTest, WhoeverLeavesWhileTheLastGoalComesHomeHasWon) {
   Open(7);
   Begin();
   AskToLeave();
-  for (const Ref<PuzzleMission>& goal : Level().missions) goal->count = 0;
+  for (const Goal& goal : Level().Goals().list)
+    while (!goal.IsMet())
+      Level().goals.Count(BlockInfo(goal.info.type, goal.info.detailType, 0, goal.info.blockColor), {});
   Click("Leave");
   Run(1.5);
   EXPECT_EQ(Record(7).failCount, 0);
@@ -367,14 +369,14 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   Click("Leave");
   Run(1.5);
   EXPECT_EQ(Lives(), 3);
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
   EXPECT_EQ(Lives(), 3);
 }
 
 // Lives may become unlimited in the middle of a level, or cease to be so.
 TEST_F(IngameMainTest, ALevelCostsNothingThatBeginsOrEndsWithUnlimitedLives) {
   const auto lose = [this] {
-    PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+    PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
     Run(2.5);
     ASSERT_EQ(Top(), "ReadyPopup");
     EXPECT_EQ(Lives(), 5);
@@ -404,8 +406,8 @@ TEST_F(IngameMainTest, AnAgentPlaysWithoutAWordAndForNothing) {
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_EQ(Level().touchLimit, 10);
   EXPECT_FALSE(Level().IsTouchBlocker());
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
-  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 3, 9}, 9, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT);
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 3, 9}, 9);
   Run(1);
   EXPECT_EQ(Top(), "IngameMain");
   EXPECT_FALSE(Record(6).isClear);
@@ -432,12 +434,12 @@ TEST_F(IngameMainTest, TheLeagueHasLayoutsOfItsOwn) {
   ASSERT_EQ(Top(), "ReadyChampsPopup");
   Click("BtnPlay");
   Begin();
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::TOUCHLIMIT);
   Run(1.5);
   ASSERT_EQ(Top(), "ContinueChampsPopupV2");
   Click("BtnContinue");
   Begin();
-  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 9}, 9, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleClear({5000, 2, 9}, 9);
   Run(3);
   EXPECT_EQ(Top(), "ClearChampsPopup");
   EXPECT_FALSE(Record(19).isClear) << "the path of levels stays as it was";
@@ -493,7 +495,7 @@ TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {
     Root::Data().levelData[stage].SaveContext();
   }
   Root::Reload();
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
   Run(1.5);
   EXPECT_EQ(Top(), "ReadyPopup");
   Root::Reload();

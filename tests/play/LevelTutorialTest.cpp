@@ -125,7 +125,7 @@ TEST_F(LevelTutorialTest, WhateverEndsItFreesTheTaps) {
 
   // The level is left in the middle of a step.
   Begin(7);
-  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK, Level().GetMissions());
+  PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
   Record(7).isClear = true;
   Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init();
   Run(5);

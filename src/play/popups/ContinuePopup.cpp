@@ -43,7 +43,7 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   const Data::LevelData& level = Root::Data().currentLevel;
   DressHard(bg, titleBG, {});
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
-    view.SetCountChange(std::max(attempt.missions.at(i)->count, 0));
+    view.SetCountChange(std::max(attempt.goals.list.at(i).left, 0));
   });
   missionArea->SetActive(true);
   alertArea->SetActive(false);

@@ -4,6 +4,7 @@
 #include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LoseList.h"
+#include "puzzle/level/LevelGoals.h"
 
 // How the player goes on with a lost level.
 enum class ContinueType : int { Coin, Video, Cancel, Free };
@@ -16,7 +17,7 @@ struct ContinueQuestion {
   using Answer = ContinueType;
   const char* screen = InLeague("ContinueChampsPopupV2", "ContinuePopupV2");
   int retryCount = 0;                           // continues taken in this attempt
-  std::vector<Ref<PuzzleMission>> missions;     // the level's own views, which know what is left
+  LevelGoals goals;                             // what is left
   bool isFreeContinueOrRewardContinue = false;  // one of those cost nothing
   AtStake atStake;
 };

@@ -55,7 +55,7 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
   if (isTryAgain_) heart->Show(hasLostLife_);
   for (std::size_t i = 0; i < stars.size(); ++i) stars[i]->SetActive(static_cast<int>(i) < earned);
   ShowGoals(missions, level, [&](PuzzleMission& view, std::size_t i) {
-    if (i < question.puzzleMission.size()) view.SetStatusChange(question.puzzleMission[i]->IsSuccess());
+    if (i < question.goals.list.size()) view.SetStatusChange(question.goals.list[i].IsMet());
   });
 
   const int streak = WinningStreak::Length();

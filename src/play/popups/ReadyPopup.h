@@ -5,6 +5,7 @@
 #include "play/popups/LevelViews.h"
 #include "play/popups/LostHeart.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
+#include "puzzle/level/LevelGoals.h"
 #include "ui/screens/Question.h"
 
 class AnimatorContinuousPlayer;
@@ -19,7 +20,7 @@ struct ReadyQuestion {
   const char* screen = InLeague("ReadyChampsPopup", "ReadyPopup");
   bool isTryAgain = false;
   bool hasLostLife = false;
-  std::vector<Ref<PuzzleMission>> puzzleMission;  // of the lost attempt
+  LevelGoals goals;  // of the lost attempt
 };
 
 // Stands before the chosen level: its goals, the stars already earned, and three boosters to take along. After a lost

@@ -6,12 +6,11 @@
 
 #include "foundation/Host.h"
 #include "puzzle/board/CellGrid.h"
-#include "puzzle/level/LevelRecords.h"
+#include "puzzle/level/LevelGoals.h"
 
 class BlockHandler;
 class LayerHandler;
 class PlayDirectionHandler;
-class PuzzleMission;
 struct Move;
 namespace Data {
 struct LevelData;
@@ -19,7 +18,6 @@ struct LevelData;
 
 using BlockList = std::vector<Ref<BlockHandler>>;
 using LayerList = std::vector<Ref<LayerHandler>>;
-using MissionList = std::vector<Ref<PuzzleMission>>;
 using PointList = std::vector<Point>;
 
 // The board of one level. It owns the view of every cell's layer and block and answers what a tap takes, what a blast
@@ -109,7 +107,7 @@ class BlockGrid final : public Component {
   // Fills the entries and turns some of the new blocks into what the level's spawn rules ask for. `spawnIntervals` has
   // a countdown for each rule and belongs to the caller.
   void SetRemainMoveBlockPoint(Ref<SceneObject> parent, const std::vector<int>& rate, std::vector<int>& spawnIntervals,
-                               const Data::LevelData& currentLevel, const MissionList& missions);
+                               const Data::LevelData& currentLevel, const LevelGoals& goals);
   // Sends one block on its way; `bookedMoveList` are steps that it has to make first.
   void SetMovePoint(Ref<BlockHandler> block, const std::vector<Move>& bookedMoveList);
   void SetMoveState(Ref<BlockHandler> block, const std::vector<Move>& moveList);
@@ -136,14 +134,10 @@ class BlockGrid final : public Component {
   bool MakeMove();
   void SetDownColor(const BlockList& matchBlocks);
   void SetUpColor(const BlockList& matchBlocks);
-  bool IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions, const BlockInfo& info) const;
-  bool IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions, const LayerInfo& info) const;
   // The last column or row that still holds something of a goal, seen in the direction in which the board scrolls.
   // Nothing when none does, or the board scrolls the other way.
-  std::optional<int> GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions,
-                                      MapMove mapMove) const;
-  std::optional<int> GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions,
-                                      MapMove mapMove) const;
+  std::optional<int> GetFinalMissionX(const LevelGoals& goals, MapMove mapMove) const;
+  std::optional<int> GetFinalMissionY(const LevelGoals& goals, MapMove mapMove) const;
   // Whether the board goes on beyond that edge of a window whose centre row or column is `index`.
   bool IsActiveMask(int x, int y, MapMask mapMask, int index) const;
   bool IsUpSinker(const BlockList& matchBlocks) const;
@@ -230,15 +224,12 @@ class BlockGrid final : public Component {
   BlockList FillEntries(const Ref<SceneObject>& parent, const std::vector<int>& rate);
   Ref<BlockHandler> EnterBlock(const Ref<SceneObject>& parent, Point start, const std::vector<int>& rate, int made);
   void Spawn(const SpawnInfo& rule, int& countdown, BlockList& entered, const Data::LevelData& currentLevel,
-             const MissionList& missions);
+             const LevelGoals& goals);
 
   // ---- state ----
 
   void InitStates();
-  template <class Info>
-  bool IsWanted(MissionType type, const Data::LevelData& currentLevel, const MissionList& missions,
-                const Info& info) const;
-  PointList GetMissionCells(const Data::LevelData& currentLevel, const MissionList& missions) const;
+  PointList GetMissionCells(const LevelGoals& goals) const;
   bool IsActiveCloud(Point cell) const;
   void ChangeLayer(Point cell, LayerType type);
 

@@ -13,7 +13,6 @@
 #include "puzzle/level/Move.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
-#include "puzzle/views/PuzzleMission.h"
 
 namespace {
 
@@ -173,11 +172,11 @@ void BlockGrid::MoveBigSinker(const Ref<BlockHandler>& anchor) {
 
 void BlockGrid::SetRemainMoveBlockPoint(Ref<SceneObject> parent, const std::vector<int>& rate,
                                         std::vector<int>& spawnIntervals, const Data::LevelData& currentLevel,
-                                        const MissionList& missions) try {
+                                        const LevelGoals& goals) try {
   for (int& countdown : spawnIntervals) --countdown;
   BlockList entered = FillEntries(parent, rate);
   for (std::size_t i = 0; i < currentLevel.spawnInfo.size(); ++i)
-    Spawn(currentLevel.spawnInfo[i], spawnIntervals.at(i), entered, currentLevel, missions);
+    Spawn(currentLevel.spawnInfo[i], spawnIntervals.at(i), entered, currentLevel, goals);
 }
 FAILS_WITH()
 
@@ -216,21 +215,19 @@ Ref<BlockHandler> BlockGrid::EnterBlock(const Ref<SceneObject>& parent, Point st
 // Turns some of the blocks that just entered into the rule's kind: when its countdown has run out, or at once while too
 // few are there. A goal's kind comes only as often as the goal still needs it; chameleons are exempt.
 void BlockGrid::Spawn(const SpawnInfo& rule, int& countdown, BlockList& entered, const Data::LevelData& currentLevel,
-                      const MissionList& missions) {
+                      const LevelGoals& goals) {
   const BlockInfo kind(rule.blockType, rule.detailType, rule.blockLife, rule.blockColor);
   int present = GetBlockTypeCount(kind);
   if (present >= rule.max) countdown = rule.interval + 1;
   if (countdown >= 1 && present >= rule.min) return;
 
-  Ref<PuzzleMission> mission;
-  for (std::size_t i = 0; i < currentLevel.missionInfo.size(); ++i) {
-    const MissionInfo& goal = missions.at(i)->missionInfo;
-    if (goal.type == kind.blockType && goal.detailType == kind.detailType) mission = missions[i];
-  }
-  if (kind.Is(BlockBlocker::CHAMELEON)) mission = nullptr;
+  const Goal* wanting = nullptr;
+  for (const Goal& goal : goals.list)
+    if (goal.info.type == kind.blockType && goal.info.detailType == kind.detailType) wanting = &goal;
+  if (kind.Is(BlockBlocker::CHAMELEON)) wanting = nullptr;
 
   for (int left = std::min(rule.spawnCount, rule.max - present); left > 0; --left) {
-    if (mission && mission->count <= present) return;
+    if (wanting && wanting->left <= present) return;
     BlockList candidates;
     for (const int column : rule.cols)
       std::ranges::copy_if(entered, std::back_inserter(candidates),

@@ -8,7 +8,6 @@
 #include "puzzle/level/LevelData.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
-#include "puzzle/views/PuzzleMission.h"
 
 namespace {
 
@@ -156,61 +155,33 @@ FAILS_WITH(false)
 
 // ---- goals on a board that scrolls ----
 
-template <class Info>
-bool BlockGrid::IsWanted(MissionType type, const Data::LevelData& currentLevel, const MissionList& missions,
-                         const Info& info) const {
-  for (std::size_t i = 0; i < currentLevel.missionInfo.size(); ++i)
-    if (currentLevel.missionInfo[i].missionType == type && missions.at(i)->IsCheckMission(info)) return true;
-  return false;
-}
-
-bool BlockGrid::IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions,
-                               const BlockInfo& info) const try {
-  return IsWanted(MissionType::BLOCK, currentLevel, missions, info);
-}
-FAILS_WITH(false)
-
-bool BlockGrid::IsMissionBlock(const Data::LevelData& currentLevel, const MissionList& missions,
-                               const LayerInfo& info) const try {
-  return IsWanted(MissionType::LAYER, currentLevel, missions, info);
-}
-FAILS_WITH(false)
-
-PointList BlockGrid::GetMissionCells(const Data::LevelData& currentLevel, const MissionList& missions) const {
+PointList BlockGrid::GetMissionCells(const LevelGoals& goals) const {
   // Frogs hold the window while they still have bubbles to blow, and so do those on their way.
-  const auto wantsBubbles = [bubbles = GetBubbleCount()](const Ref<PuzzleMission>& goal) {
-    return goal->missionInfo.missionType == MissionType::LAYER && goal->missionInfo.type == LayerType::BUBBLE &&
-           goal->count > bubbles;
-  };
-  const auto used =
-      missions.begin() + static_cast<std::ptrdiff_t>(std::min(missions.size(), currentLevel.missionInfo.size()));
-  const bool areFrogsOpen = std::any_of(missions.begin(), used, wantsBubbles);
+  const bool areFrogsOpen = goals.BubblesLeft() > GetBubbleCount();
   const auto brings = [&](Point cell) {
     return (areFrogsOpen && IsExtant(cell) && blocks_[cell]->info.Is(BlockBlocker::BUBBLEMAKER)) ||
            (layers_[cell] && layers_[cell]->layerAction == LayerAction::BUBBLE);
   };
   PointList cells;
   for (const Point cell : blocks_.Cells())
-    if (brings(cell) || (IsExtant(cell) && IsMissionBlock(currentLevel, missions, Awake(blocks_[cell]->info))) ||
-        (layers_[cell] && IsMissionBlock(currentLevel, missions, layers_[cell]->info)))
+    if (brings(cell) || (IsExtant(cell) && goals.Want(Awake(blocks_[cell]->info))) ||
+        (layers_[cell] && goals.Want(layers_[cell]->info)))
       cells.push_back(cell);
   return cells;
 }
 
-std::optional<int> BlockGrid::GetFinalMissionX(const Data::LevelData& currentLevel, const MissionList& missions,
-                                               MapMove mapMove) const try {
+std::optional<int> BlockGrid::GetFinalMissionX(const LevelGoals& goals, MapMove mapMove) const try {
   if (mapMove != MapMove::LEFT && mapMove != MapMove::RIGHT) return {};
-  const PointList cells = GetMissionCells(currentLevel, missions);
+  const PointList cells = GetMissionCells(goals);
   if (cells.empty()) return {};
   const auto [first, last] = std::ranges::minmax(cells, {}, &Point::x);
   return mapMove == MapMove::LEFT ? last.x : first.x;
 }
 FAILS_WITH({})
 
-std::optional<int> BlockGrid::GetFinalMissionY(const Data::LevelData& currentLevel, const MissionList& missions,
-                                               MapMove mapMove) const try {
+std::optional<int> BlockGrid::GetFinalMissionY(const LevelGoals& goals, MapMove mapMove) const try {
   if (mapMove != MapMove::DOWN && mapMove != MapMove::UP) return {};
-  const PointList cells = GetMissionCells(currentLevel, missions);
+  const PointList cells = GetMissionCells(goals);
   if (cells.empty()) return {};
   const auto [first, last] = std::ranges::minmax(cells, {}, &Point::y);
   return mapMove == MapMove::DOWN ? last.y : first.y;

@@ -163,15 +163,15 @@ Tween BoardWindow::PanTo(Vec3 position, float seconds) {
 
 // ---- on to the next goals ----
 
-bool BoardWindow::Follow(const Data::LevelData& level, const MissionList& missions) {
+bool BoardWindow::Follow(const LevelGoals& goals) {
   constexpr int margin = 2;
   int &x = grid_->currentPositionX, &y = grid_->currentPositionY;
   const Point before{x, y};
-  if (const auto goal = grid_->GetFinalMissionX(level, missions, way_)) {
+  if (const auto goal = grid_->GetFinalMissionX(goals, way_)) {
     if (way_ == MapMove::LEFT) x = std::min(x, std::max(*goal - margin, reachX));
     if (way_ == MapMove::RIGHT) x = std::max(x, std::min(*goal + margin, Coordinate::width - 1 - reachX));
   }
-  if (const auto goal = grid_->GetFinalMissionY(level, missions, way_)) {
+  if (const auto goal = grid_->GetFinalMissionY(goals, way_)) {
     if (way_ == MapMove::DOWN) y = std::min(y, std::max(*goal - margin, reachY));
     if (way_ == MapMove::UP) y = std::max(y, std::min(*goal + margin, Coordinate::height - 1 - reachY));
   }

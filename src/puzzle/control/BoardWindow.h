@@ -17,7 +17,7 @@ class BoardWindow final : public Component {
   // The level opens with its far end and pans to where play begins; then comes `callback`.
   void Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level, std::function<void()> callback);
   // Sets off for the nearest goal left, unless it is well in the window already. False when the window stays.
-  bool Follow(const Data::LevelData& level, const MissionList& missions);
+  bool Follow(const LevelGoals& goals);
   // The window has passed the cell and never comes back.
   bool HasLeft(Point cell) const;
   // Where a friend looks over the rail, or nothing.

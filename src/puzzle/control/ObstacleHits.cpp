@@ -18,7 +18,6 @@
 #include "puzzle/views/ColorSlots.h"
 #include "puzzle/views/CupsHandler.h"
 #include "puzzle/views/LayerHandler.h"
-#include "puzzle/views/PuzzleMission.h"
 
 // A new kind of obstacle is a row in the table at the end, and a function where it does what no other does.
 
@@ -103,7 +102,7 @@ void ShowAcorn(const Hit& hit) {
 void ShowColorPotion(const Hit& hit) {
   const BlockInfo& info = hit.block->info;
   hit.block->StartShakeAnimation();
-  if (!hit.ctrl.grid->IsMissionBlock(hit.ctrl.Level(), hit.ctrl.missions, info))
+  if (!hit.ctrl.Goals().Want(info))
     BlockAnimation::CrystalCrash(InFront(hit.block->Child<CupsHandler>()->GetLast()), BlockColor(info.blockColor));
   ShowCommon(hit);
 }
@@ -200,8 +199,7 @@ bool HitBath(const Hit& hit) {
   BlockGrid& grid = *hit.ctrl.grid;
   const LayerList targets = grid.GetTargetBathBubbles(hit.block->point);
   for (const Ref<LayerHandler>& layer : targets) layer->PlayBath(targets.front()->Object().WorldPosition(), 0.3f);
-  for (const Ref<PuzzleMission>& goal : hit.ctrl.goals.Of(MissionType::LAYER))
-    goal->IncreaseBubbleMission(grid.GetBubbleCount());
+  hit.ctrl.goals.CountBubbles(grid.GetBubbleCount());
   CountGoals(hit);
   Remove(hit);
   return true;
@@ -219,17 +217,17 @@ void ShowTeddyBear(const Hit& hit) {
 
 // ---- those that stay and give one thing for each hit, as long as somebody wants it ----
 
+int Wanting(const Hit& hit, BlockBlocker kind) { return hit.ctrl.Goals().CountWanting(kind); }
+
 bool HitBalloon(const Hit& hit) {
-  for (const Ref<PuzzleMission>& goal : hit.ctrl.goals.Wanting(BALLOON)) {
-    AddScore(hit);
-    goal->UpdateMission(BlockInfo(+BlockType::BLOCKER, +BALLOON, 0, 0), hit.block->Object().WorldPosition(),
-                        {0, 0.55f, 0}, 0.767f, 0.88f);
-  }
+  for (int i = 0; i < Wanting(hit, BALLOON); ++i) AddScore(hit);
+  hit.ctrl.goals.Count(BlockInfo(+BlockType::BLOCKER, +BALLOON, 0, 0), hit.block->Object().WorldPosition(),
+                       {0, 0.55f, 0}, 0.88f, 0.767f);
   return true;
 }
 
 void ShowBalloon(const Hit& hit) {
-  for (std::size_t i = 0; i < hit.ctrl.goals.Wanting(BALLOON).size(); ++i) hit.block->Child<BalloonHandler>()->Play({});
+  for (int i = 0; i < Wanting(hit, BALLOON); ++i) hit.block->Child<BalloonHandler>()->Play({});
   ShowCommon(hit);
 }
 
@@ -240,25 +238,19 @@ bool HitButterfly(const Hit& hit) {
     Remove(hit);
     return true;
   }
-  for (const Ref<PuzzleMission>& goal : hit.ctrl.goals.Wanting(BUTTERFLY))
-    goal->UpdateMission(BlockInfo(+BlockType::BLOCKER, +BUTTERFLY, 0, 0), place, {0, Coordinate::sizeY / 1.5f, 0}, 0,
-                        1);
+  hit.ctrl.goals.Count(BlockInfo(+BlockType::BLOCKER, +BUTTERFLY, 0, 0), place, {0, Coordinate::sizeY / 1.5f, 0});
   return true;
 }
 
 void ShowButterfly(const Hit& hit) {
-  for (std::size_t i = 0; i < hit.ctrl.goals.Wanting(BUTTERFLY).size(); ++i)
-    hit.block->Child<ButterflyChestHandler>()->Play({});
+  for (int i = 0; i < Wanting(hit, BUTTERFLY); ++i) hit.block->Child<ButterflyChestHandler>()->Play({});
   ShowCommon(hit);
 }
 
 // It blows one bubble for each hit, and shuts for good when the board holds as many as the goal needs.
 bool HitBubbleMaker(const Hit& hit) {
   BlockGrid& grid = *hit.ctrl.grid;
-  const MissionList goals = hit.ctrl.goals.Of(MissionType::LAYER);
-  const auto wanting = std::ranges::find_if(
-      goals, [](const Ref<PuzzleMission>& goal) { return goal->missionInfo.type == LayerType::BUBBLE; });
-  const int wanted = wanting == goals.end() ? 0 : (*wanting)->count;
+  const int wanted = hit.ctrl.Goals().BubblesLeft();
   int bubbles = grid.GetBubbleCount();
   const LayerList targets = wanted > bubbles ? grid.GetTargetPotionBubbles() : LayerList();
   if (!targets.empty()) {
@@ -312,13 +304,13 @@ const HitRule& HitRule::Of(const BlockInfo& info) {
 // ---- after a tap or a blast ----
 
 void DestroyFinishedObstacles(PuzzleCtrl& ctrl) try {
-  for (const Ref<PuzzleMission>& goal : ctrl.goals.Of(MissionType::BLOCK)) {
-    if (!goal->IsSuccess() || !goal->IsButterflyMission()) continue;
+  const bool anyButterflyGoalMet =
+      std::ranges::any_of(ctrl.Goals().list, [](const Goal& goal) { return goal.IsMet() && goal.IsOf(BUTTERFLY); });
+  if (anyButterflyGoalMet)
     for (const Ref<BlockHandler>& butterfly : ctrl.grid->GetButterfly()) {
       butterfly->butterflyStatus = ButterflyStatus::DESTROY;
       ctrl.DestroyBlock(butterfly, true, BlockColor::RANDOM);
     }
-  }
   std::erase_if(ctrl.grid->Marvanes(), [&ctrl](const BlockList& blanket) {
     if (std::ranges::any_of(blanket, [](const auto& piece) { return piece && piece->info.blockLife >= 1; }))
       return false;

@@ -9,7 +9,6 @@
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
 #include "puzzle/views/LayerHandler.h"
-#include "puzzle/views/PuzzleMission.h"
 
 // A new kind of obstacle that moves is a function that gives the seconds it takes, and a row in the table at the end.
 
@@ -31,7 +30,7 @@ Routine CoGrowCloud(PuzzleCtrl& ctrl, Point cell) {
   const Ref<BlockHandler> now = grid->Blocks()[cell];
   if (now != before || (now && (!now->info.Is(BlockType::NORMAL) || !grid->IsExtantBlock(now)))) co_return;
   ctrl.Build(cell, BlockInfo(+BlockType::BLOCKER, +BlockBlocker::CLOUD, 0, 0));
-  for (const Ref<PuzzleMission>& goal : ctrl.goals.Of(MissionType::BLOCK)) goal->IncreaseCloudMission();
+  ctrl.goals.AddCloud();
 }
 
 // One grows unless the player destroyed one in this turn.

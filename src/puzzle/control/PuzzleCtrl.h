@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
+#include "puzzle/control/GoalPanel.h"
 #include "puzzle/control/Hold.h"
-#include "puzzle/control/LevelGoals.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
 #include "puzzle/level/LevelData.h"
@@ -15,6 +15,7 @@ class BoardShake;
 class BoardWindow;
 class ClearBonus;
 class GridBound;
+class PuzzleMission;
 class PuzzleProgress;
 class StartBoosters;
 class WaterLevel;
@@ -34,7 +35,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   Ref<SceneObject> missionRoot;  // of the goal panel
   Ref<BlockGrid> grid;
-  MissionList missions;  // the four views of goals, those that the level needs first
+  std::vector<Ref<PuzzleMission>> missions;  // the four views of goals, those that the level needs first
 
   // ---- the play screen ----
 
@@ -46,7 +47,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   PointList GetLayerTypePoints(const LayerInfo& info) override { return grid->GetLayerTypePoints(info); }
   PointList GetLayerType2Points(const LayerInfo& info) override { return grid->GetLayerType2Points(info); }
   std::vector<Ref<SceneObject>> GetTutorialSinkerHoles() const { return grid->SinkerHoles(); }
-  const MissionList& GetMissions() override { return missions; }
+  const LevelGoals& Goals() const override { return goals.Goals(); }
 
   bool UseItemDrill() override { return Arm(UseItem::DRILL); }
   bool UseItemCol() override { return Arm(UseItem::COL); }
@@ -88,7 +89,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   // ---- the rules of blocks, specials and obstacles ----
 
-  LevelGoals goals;
+  GoalPanel goals;
   Ref<WaterLevel> water;
   Ref<BoardShake> shake;
   int cloudCount = 1;  // clouds that the turn destroyed; with none, one grows

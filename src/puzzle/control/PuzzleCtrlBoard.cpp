@@ -81,7 +81,7 @@ Routine PuzzleCtrl::CoMove() {
   const Hold pass(passes_);
   while (std::exchange(isMoveDue_, false)) {
     co_await CoMoveBlock();
-    if (!isClearBlocker_ && !goals.AreMet() && window->Follow(*level_, missions)) {
+    if (!isClearBlocker_ && !goals.AreMet() && window->Follow(goals.Goals())) {
       const Hold taps(tapHolds_);
       co_await Seconds(ZadiVarerConstant::Instance().timing.mapMoveDuration);
       SetChangeOutBlock();
@@ -99,7 +99,7 @@ Routine PuzzleCtrl::CoMoveBlock() {
     CoClear();  // the level is won now, though much may still fall
     if (anyHome) co_await Seconds(0.2f);
     grid->SetMoveBlockPoint();
-    grid->SetRemainMoveBlockPoint(&Object(), currentRate_, spawnIntervals_, *level_, missions);
+    grid->SetRemainMoveBlockPoint(&Object(), currentRate_, spawnIntervals_, *level_, goals.Goals());
     if (!grid->IsMovingBlock()) co_return;
     co_await Until([this] { return !grid->IsMovingBlock(); });
     grid->SetBlockState(level_->stage, isClearBlocker_);

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "foundation/Host.h"
-#include "puzzle/board/BlockGrid.h"
+#include "puzzle/level/LevelRecords.h"
 #include "puzzle/level/ScoreInfo.h"
 
 // What others hear of a level.
@@ -19,8 +19,8 @@ struct PuzzleCtrlEventHandler {
   // Then the board has settled; the bonus comes next.
   Event<const ScoreInfo&> onPuzzlePrevClear;
   // The level is won, the bonus is over. With the moves spent.
-  Event<const ScoreInfo&, int, const MissionList&> onPuzzleClear;
-  Event<GameOver, const MissionList&> onPuzzleFail;
+  Event<const ScoreInfo&, int> onPuzzleClear;
+  Event<GameOver> onPuzzleFail;
   // The moves left; true when a continue added some.
   Event<int, bool> onRemainCount;
   // An armed booster was spent on a tap.

@@ -18,7 +18,7 @@ class PuzzleCtrlInterface {
   virtual PointList GetBlockTypePoints(const BlockInfo& info) = 0;
   virtual PointList GetLayerTypePoints(const LayerInfo& info) = 0;
   virtual PointList GetLayerType2Points(const LayerInfo& info) = 0;
-  virtual const MissionList& GetMissions() = 0;
+  virtual const LevelGoals& Goals() const = 0;
 
   // A tap that a tutorial asks for.
   virtual void TutorialTouch(Point point) = 0;

@@ -228,7 +228,7 @@ Routine PuzzleCtrl::CoDecideFail() {
                                                      : Timing().gameOverWaitingDuration);
     if (!IsStable() || Verdict() != verdict) continue;
     isFailTold_ = true;
-    PuzzleCtrlEventHandler::Current().onPuzzleFail(*verdict, missions);
+    PuzzleCtrlEventHandler::Current().onPuzzleFail(*verdict);
     // Whoever heard it may have begun another attempt, which ends this one here.
     co_await EndOfFrame();
   }
@@ -262,7 +262,7 @@ Routine PuzzleCtrl::CoClear() {
 void PuzzleCtrl::FinishClear(int score) {
   scoreInfo_.score = level_->starCondition.empty() ? score : std::max(score, level_->starCondition.front());
   scoreProgress->SetProgress(scoreInfo_);
-  PuzzleCtrlEventHandler::Current().onPuzzleClear(scoreInfo_, totalTouchCount, missions);
+  PuzzleCtrlEventHandler::Current().onPuzzleClear(scoreInfo_, totalTouchCount);
 }
 
 void PuzzleCtrl::SkipBonus() try {

@@ -48,14 +48,14 @@ int GetMissionCount(const PuzzleCtrl& ctrl, const BlockList& matchBlocks) {
     if (const Ref<BlockHandler> main = grid.MainBlock(block)) {
       const BlockInfo& info = main->info;
       const bool isWorn = info.Is(BlockBlocker::MARVANE) && info.blockLife <= 0;
-      count += !isWorn && grid.IsMissionBlock(ctrl.Level(), ctrl.missions, info);
+      count += !isWorn && ctrl.Goals().Want(info);
       count += info.Is(BlockBlocker::BUBBLEMAKER) && main->Child<BubbleMakerHandler>()->IsOpened();
-      count += grid.IsMissionBlock(ctrl.Level(), ctrl.missions, layer->info);
+      count += ctrl.Goals().Want(layer->info);
     }
     count += layer->info.layerType == LayerType::CAGEAROUND;
     count += grid.IsUpSinker({block});
   }
-  return std::min(count, ctrl.goals.Remaining());
+  return std::min(count, ctrl.Goals().Left());
 }
 
 TapRating RateTap(const PuzzleCtrl& ctrl, Point cell, bool isItemArmed, const HeuristicChoice& choice) {
@@ -94,7 +94,7 @@ std::vector<int> RateTaps(const PuzzleCtrl& ctrl, bool isItemArmed, const Heuris
   constexpr int columns = +MapMAX::WIDTH, rows = +MapMAX::HEIGHT;
   const int firstX = std::max(ctrl.grid->currentPositionX - columns / 2, 0);
   const int firstY = std::max(ctrl.grid->currentPositionY - rows / 2, 0);
-  const int remaining = ctrl.goals.Remaining();
+  const int remaining = ctrl.Goals().Left();
   std::vector<int> rates;
   for (int y = 0; y < rows; ++y)
     for (int x = 0; x < columns; ++x) {

@@ -48,7 +48,7 @@ void GiveBack(Ref<MissionIcon> icon) {
 }  // namespace
 
 bool PuzzleMission::MissionParameter::DisplayColorPotionSprite() const {
-  return containsColorPosition && missionInfo.type == BlockType::WATER;
+  return containsColorPotion && missionInfo.type == BlockType::WATER;
 }
 
 bool PuzzleMission::MissionParameter::ContainsColorPotion(const Data::LevelData& level) {
@@ -62,9 +62,9 @@ void PuzzleMission::Init(const MissionInfo& mission, const MissionParameter& par
   if (icon_) GiveBack(icon_);
 
   bath_ = {};
-  missionInfo = mission;
-  count = mission.missionCount;
-  ShowNumber(count);
+  mission_ = mission;
+  left_ = mission.missionCount;
+  ShowNumber(left_);
   ShowState();
 
   icon_ = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", &Object());
@@ -79,61 +79,34 @@ FAILS_WITH()
 
 void PuzzleMission::SetBathMission(Ref<PuzzleMission> bath) {
   bath_ = bath;
-  ShowNumber(count);
+  ShowNumber(left_);
   ShowState();
 }
 
-// ---- what counts ----
-
-bool PuzzleMission::IsCheckMission(const BlockInfo& block) const {
-  const bool isColor = missionInfo.blockColor == BlockColor::RANDOM || missionInfo.blockColor == block.blockColor;
-  return count >= 1 && block.blockType == missionInfo.type && block.detailType == missionInfo.detailType && isColor;
-}
-bool PuzzleMission::IsCheckMission(const LayerInfo& layer) const {
-  return count >= 1 && layer.layerType == missionInfo.type;
-}
-bool PuzzleMission::IsButterflyMission() const { return IsGoal(missionInfo, BUTTERFLY); }
-bool PuzzleMission::IsMarvaneMission() const { return IsGoal(missionInfo, MARVANE); }
-
-void PuzzleMission::UpdateMission(const BlockInfo& block, Vec3 start, Vec3 offset, float delay, float size) {
-  if (!IsCheckMission(block)) return;
-  MissionInfo flying = missionInfo;
-  flying.blockColor = block.blockColor;
-  Count(flying, start + offset, delay, size);
-}
-
-void PuzzleMission::UpdateMission(const LayerInfo& layer, Vec3 start, Vec3 offset, float delay, float size) {
-  if (IsCheckMission(layer)) Count(missionInfo, start + offset, delay, size);
-}
-
-void PuzzleMission::Count(const MissionInfo& mission, Vec3 start, float delay, float size) {
-  --count;
-  if (FliesToGoal()) {
-    CoFly(mission, start, delay, size);
-  } else {
+void PuzzleMission::Collect(int left, BlockColor color, Vec3 start, float delay, float size) {
+  left_ = left;
+  if (!FliesToGoal()) {
     Land();
     starParticle->Play();
+    return;
   }
+  MissionInfo flying = mission_;
+  flying.blockColor = +color;
+  CoFly(flying, start, delay, size);
 }
 
-void PuzzleMission::IncreaseBubbleMission(int bubbles) {
-  if (bubbles <= count || missionInfo.type != LayerType::BUBBLE) return;
-  count = bubbles;
-  ShowNumber(count);
+void PuzzleMission::ShowLeft(int left) {
+  left_ = left;
+  ShowNumber(left);
   ShowState();
-}
-
-void PuzzleMission::IncreaseCloudMission() {
-  if (count <= 0 || !IsGoal(missionInfo, CLOUD)) return;
-  ShowNumber(++count);
 }
 
 // ---- the way to the goal ----
 
 bool PuzzleMission::FliesToGoal() const {
-  if (missionInfo.missionType != MissionType::BLOCK) return false;
-  return missionInfo.type == BlockType::NORMAL || missionInfo.type == BlockType::SINKER ||
-         std::ranges::any_of(flyingObstacles, [&](BlockBlocker kind) { return IsGoal(missionInfo, kind); });
+  if (mission_.missionType != MissionType::BLOCK) return false;
+  return mission_.type == BlockType::NORMAL || mission_.type == BlockType::SINKER ||
+         std::ranges::any_of(flyingObstacles, [&](BlockBlocker kind) { return IsGoal(mission_, kind); });
 }
 
 // Those that pop together set off one after the other.
@@ -197,7 +170,7 @@ void PuzzleMission::Land() {
 // ---- what it shows ----
 
 // A bubble goal waits for the bath that will spread more of them.
-void PuzzleMission::ShowState() { ShowCheck(IsSuccess() && !(bath_ && !bath_->IsSuccess())); }
+void PuzzleMission::ShowState() { ShowCheck(left_ < 1 && !(bath_ && bath_->left_ > 0)); }
 
 void PuzzleMission::ShowCheck(bool isChecked) {
   missionText->Object().SetActive(!isChecked);

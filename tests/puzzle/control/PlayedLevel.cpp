@@ -81,12 +81,11 @@ PlayedLevel::PlayedLevel() {
   PuzzleCtrlEventHandler& events = PuzzleCtrlEventHandler::Current();
   const auto note = [this](const std::string& event, auto value) { heard.push_back(event + std::to_string(value)); };
   events.onPuzzlePrevClear.Add(ctrl, std::function([this](const ScoreInfo&) { heard.push_back("won"); }));
-  events.onPuzzleClear.Add(ctrl, std::function([this](const ScoreInfo& info, int, const MissionList&) {
+  events.onPuzzleClear.Add(ctrl, std::function([this](const ScoreInfo& info, int) {
                              score = info;
                              heard.push_back("clear");
                            }));
-  events.onPuzzleFail.Add(
-      ctrl, std::function([note](GameOver reason, const MissionList&) { note("fail ", static_cast<int>(reason)); }));
+  events.onPuzzleFail.Add(ctrl, std::function([note](GameOver reason) { note("fail ", static_cast<int>(reason)); }));
   events.onRemainCount.Add(ctrl, std::function([note](int count, bool) { note("moves ", count); }));
   events.onUseItem.Add(ctrl, std::function([note](UseItem item, bool) { note("item ", static_cast<int>(item)); }));
   events.onPlaceBooster.Add(ctrl, std::function([note](std::size_t slot) { note("placed ", slot); }));

@@ -9,7 +9,6 @@
 #include "engine/core/Guard.h"
 #include "puzzle/control/TapRating.h"
 #include "puzzle/views/LayerHandler.h"
-#include "puzzle/views/PuzzleMission.h"
 #include "tests/puzzle/control/PlayedLevel.h"
 
 using testing::Contains;
@@ -23,7 +22,7 @@ class PuzzleCtrlTest : public testing::Test, public PlayedLevel {
   void TearDown() override { EXPECT_EQ(engine::CaughtCount(), caught_) << "something failed on the way"; }
 
   int LayerAt(int x, int y) const { return ctrl->grid->Layers()[{x, y}]->info.layerType; }
-  int Left(std::size_t goal = 0) const { return ctrl->GetMissions().at(goal)->count; }
+  int Left(std::size_t goal = 0) const { return ctrl->Goals().list.at(goal).left; }
   int CountOf(const BlockInfo& kind) const { return static_cast<int>(ctrl->GetBlockTypePoints(kind).size()); }
   int CountSpecials() const {
     const std::string picture = Picture();
@@ -127,7 +126,7 @@ TEST_F(PuzzleCtrlTest, APinwheelTakesItsColourAndTurnsItIntoSpecials) {
                              second));
     Tap(2, 2);
     Settle();
-    EXPECT_TRUE(ctrl->GetMissions()[0]->IsSuccess()) << partner << '\n' << Picture();
+    EXPECT_TRUE(ctrl->Goals().list[0].IsMet()) << partner << '\n' << Picture();
   }
 }
 
@@ -272,7 +271,7 @@ TEST_F(PuzzleCtrlTest, TheLastMoveEndsTheLevelAndAContinueGoesOn) {
 TEST_F(PuzzleCtrlTest, ARestartLeavesNothingOfTheAttemptBefore) {
   Begin(R"("touchLimit": 1, "board": ["BB", "YG"])");
   PuzzleCtrlEventHandler::Current().onPuzzleFail.Add(
-      ctrl, std::function([this](GameOver, const MissionList&) {
+      ctrl, std::function([this](GameOver) {
         level.touchLimit = 7;
         ctrl->LoadLevel({.level = level, .onStanding = [this] { ctrl->SetCloseReadyRibbon(); }});
       }));

@@ -23,16 +23,16 @@ class GoalsTest : public testing::Test {
   World world;
 };
 
-TEST_F(GoalsTest, AGoalIsMetAtOnceAndItsNumberFollows) {
+TEST_F(GoalsTest, TheNumberOfAGoalFollowsWhatFliesThere) {
   const Ref<SceneObject> view = engine::Templates::Make("PuzzleMission");
   const auto goal = view->Get<PuzzleMission>();
   const auto number = [&] { return view->Find("MissionText")->Get<engine::Text>()->GetText(); };
   const auto isTicked = [&] { return view->Find("Check")->IsActive(); };
   const MissionInfo plain{.missionType = +MissionType::BLOCK, .type = +BlockType::NORMAL, .missionCount = 2};
   goal->Init(plain, {plain});
-  for (const auto color : {BlockColor::RED, BlockColor::BLUE, BlockColor::RED})  // the third is one too many
-    goal->UpdateMission(BlockInfo(+BlockType::NORMAL, 0, 0, +color), {1, 1, 0}, {}, 0, 1);
-  EXPECT_TRUE(goal->IsSuccess());
+  goal->Collect(1, BlockColor::RED, {1, 1, 0}, 0, 1);
+  goal->Collect(0, BlockColor::BLUE, {1, 1, 0}, 0, 1);
+  EXPECT_TRUE(goal->IsAwaiting());
   EXPECT_EQ(number(), "2");
   EXPECT_FALSE(isTicked());
   Run(1);
@@ -46,7 +46,7 @@ TEST_F(GoalsTest, AGoalIsMetAtOnceAndItsNumberFollows) {
                            .detailType = +BlockBlocker::BRICK,
                            .missionCount = 5};
   goal->Init(bricks, {bricks});
-  goal->UpdateMission(BlockInfo(+BlockType::BLOCKER, +BlockBlocker::BRICK, 0, 0), {}, {}, 0, 1);
+  goal->Collect(4, BlockColor::RANDOM, {}, 0, 1);
   EXPECT_EQ(number(), "4");
 }
 
