@@ -4,7 +4,7 @@
 #include "ads/AdManager.h"
 #include "engine/services/Services.h"
 #include "platform/TaskManager.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "store/purchase/Mercan.h"
 #include "wallet/Wallet.h"
 
@@ -21,7 +21,7 @@ Task<> RunAds() {
   co_await TSNRemoteConfigHelper::InitializeAsync();
   if (ads->Running()) co_return;
   const bool hasInterstitials =
-      !Mercan::IsRich() && Root::Data().LastClearLevelIndex() >= ads->InterstitialTriggerLevel();
+      !Mercan::IsRich() && PathProgress::LastClearLevelIndex() >= ads->InterstitialTriggerLevel();
   const int mode = AdManager::VideoAds | (hasInterstitials ? AdManager::InterstitialAds : 0) |
                    (engine::Services::Current().ads->InsistsOnBanner() ? AdManager::BannerAds : 0);
   if (ads->Run(mode) && hasInterstitials) Wallet::itemChangedCallback().Add(StopForPayers);

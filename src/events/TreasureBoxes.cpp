@@ -10,7 +10,7 @@
 #include "foundation/PlayerPrefs.h"
 #include "net/ServerTime.h"
 #include "outgame/OutgameMain.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/Claims.h"
 #include "rewards/Present.h"
 #include "rewards/RewardAnimation.h"
@@ -61,14 +61,14 @@ static void TellTaken(const Claim& box) {
   const std::string& first = box.goods.front().first;
   const char* kind = first == "lumicoin" ? "Treasure" : first == "infinity_heart" ? "Bonus1" : "Bonus2";
   const auto seconds = static_cast<int>((ServerTime::Now() - *date).TotalSeconds());
-  AnalyticsHelper::LogEvent("HiddenTreasure_get", season, kind, seconds, Root::Data().LastLevel() - *level);
+  AnalyticsHelper::LogEvent("HiddenTreasure_get", season, kind, seconds, PathProgress::LastLevel() - *level);
 }
 
 void TreasureBoxes::NoteSeason() {
   const std::string& season = Hunt().info.seasonUId;
   if (seasonStart.Get().starts_with(season + '|')) return;
   const std::string now = ServerTime::Now().Text("MM/dd/yyyy HH:mm:ss");
-  seasonStart.Set(fmt::format("{}|{}|{}", season, now, Root::Data().LastLevel()));
+  seasonStart.Set(fmt::format("{}|{}|{}", season, now, PathProgress::LastLevel()));
 }
 
 // ---- paying ----

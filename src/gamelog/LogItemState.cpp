@@ -7,7 +7,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/PlayerPrefs.h"
 #include "platform/Platform.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "wallet/Wallet.h"
 
 static std::string GainKey(const InventoryItem& item) { return fmt::format("Wallet_{}_Gain", item.id); }
@@ -39,5 +39,5 @@ void LogItemState::OnChangedItem(const InventoryItem& item, int count) {
 
 void LogItemState::SendLog(const InventoryItem& item) {
   AnalyticsHelper::LogEvent("ItemState", item.id, item.count, IntPlayerPrefs(GainKey(item)).Get(),
-                            IntPlayerPrefs(UseKey(item)).Get(), Root::Data().LastLevel());
+                            IntPlayerPrefs(UseKey(item)).Get(), PathProgress::LastLevel());
 }

@@ -21,8 +21,8 @@
 #include "play/PlayScene.h"
 #include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
-#include "player/Root.h"
 #include "ranking/ChampionsLeague.h"
 #include "session/Course.h"
 #include "session/LoadingIndicator.h"
@@ -64,8 +64,8 @@ void LobbyMain::OnEnter() {
   UnlockPassedBoosters();
   isShowPrevLevel_ = param_.isClear && param_.isPlayedLastLevel && param_.prevStar < param_.currStar;
   Refresh(false);
-  TeamDBController::Instance().UpdateMyScoreAsync(Root::Data().LastLevel()).Forget();
-  if (Root::Data().LastLevel() >= firstLevelWithAds) RunAds().Forget();
+  TeamDBController::Instance().UpdateMyScoreAsync(PathProgress::LastLevel()).Forget();
+  if (PathProgress::LastLevel() >= firstLevelWithAds) RunAds().Forget();
 }
 
 void LobbyMain::OnExit() {
@@ -107,7 +107,7 @@ Routine LobbyMain::CoSwayInTurns() {
 
 void LobbyMain::SetBg() {
   const bool isLeague = Course::Current().isLeague;
-  const int level = isLeague ? 0 : Root::Data().LastLevel();
+  const int level = isLeague ? 0 : PathProgress::LastLevel();
   bg->SetSprite(isLeague ? "bg_lobby_league" : PlannerBuild::InGarden("bg_lobby", level));
   front->SetSprite(PlannerBuild::InGarden("bg_lobby_front", level));
   friends->Dress(PlannerBuild::InGarden("lobby_bush", level));
@@ -132,7 +132,7 @@ void LobbyMain::SetPlayButtonText() {
     comingSoon->SetActive(false);
     return playText->SetText(fmt::format("Level {}", course.nextNumber()));
   }
-  const int levels = PlannerBuild::LastLevelNumber(), won = Root::Data().LastClearLevelIndex() + 1;
+  const int levels = PlannerBuild::LastLevelNumber(), won = PathProgress::LastClearLevelIndex() + 1;
   comingSoon->SetActive(won == levels);
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }

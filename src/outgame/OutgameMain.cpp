@@ -14,7 +14,7 @@
 #include "outgame/MenuQuestions.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "platform/CheatWrapper.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/DailyMission.h"
 #include "session/Course.h"
@@ -137,7 +137,7 @@ void OutgameMain::GoTo(int targetIndex, bool withAnim) {
 void OutgameMain::OnClickBottomMenu(int toggleIdx) {
   const PressSound sound;
   static constexpr const char* names[]{"Store", "Events", "Lobby", "Team", "Collection"};
-  AnalyticsHelper::LogEvent("GNB_tab", names[std::clamp(toggleIdx, 0, 4)], Root::Data().LastLevel());
+  AnalyticsHelper::LogEvent("GNB_tab", names[std::clamp(toggleIdx, 0, 4)], PathProgress::LastLevel());
   GoTo(toggleIdx, true);
 }
 

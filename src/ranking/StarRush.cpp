@@ -1,7 +1,7 @@
 #include "ranking/StarRush.h"
 
 #include "outgame/OpenAndCollect.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "ranking/RaceBoardQuestion.h"
 #include "ranking/StarRushQuestions.h"
 #include "ranking/service/RushService.h"
@@ -22,7 +22,7 @@ Task<> StarRush::Open(From) {
 // Its row comes much later than its sign.
 bool StarRush::HasRow() const {
   constexpr int openLevel = 9999;
-  return Root::Data().LastLevel() >= openLevel && HasSign();
+  return PathProgress::LastLevel() >= openLevel && HasSign();
 }
 LiveEvent::Row StarRush::GetRow() const {
   return {.title = "Star Rush", .description = "Race for stars against other players!"};
@@ -30,7 +30,7 @@ LiveEvent::Row StarRush::GetRow() const {
 
 bool StarRush::HasSign() const {
   constexpr int openLevel = 30;
-  return Root::Data().LastLevel() >= openLevel && CurrentState() != State::None && CurrentState() != State::Counting;
+  return PathProgress::LastLevel() >= openLevel && CurrentState() != State::None && CurrentState() != State::Counting;
 }
 LiveEvent::Sign StarRush::GetSign() const {
   const std::optional<int> place = Place();

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "analytics/AnalyticsHelper.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/HeartSystem.h"
 #include "rewards/HotTimeSystem.h"
 #include "utilities/Collections.h"
@@ -13,7 +13,7 @@ void HeartLog() {
   constexpr int unlimited = 999;
   const bool isUnlimited = HeartSystem::IsInfinite() || HotTimeSystem::GetHotTime();
   AnalyticsHelper::LogEvent("PauseHeartCount", isUnlimited ? unlimited : Wallet::GetItemCount("heart"),
-                            Root::Data().LastLevel(), Wallet::GetItemCount("lumicoin"), GetRamainItem());
+                            PathProgress::LastLevel(), Wallet::GetItemCount("lumicoin"), GetRamainItem());
 }
 
 std::string GetRamainItem() {

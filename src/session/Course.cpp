@@ -1,8 +1,8 @@
 #include "session/Course.h"
 
-#include "player/Root.h"
+#include "player/PathProgress.h"
 
-static int FirstNotWon() { return Root::Data().LastLevel(); }
+static int FirstNotWon() { return PathProgress::LastLevel(); }
 
 Course Course::Path() { return {.nextStage = FirstNotWon}; }
 Course Course::Trial(std::function<void()> leave) {

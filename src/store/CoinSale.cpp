@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "outgame/StoreQuestions.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "ui/screens/Question.h"
 
 bool CoinSale::Buy() const {
@@ -10,6 +10,6 @@ bool CoinSale::Buy() const {
     Ask(StoreQuestion{});
     return false;
   }
-  AnalyticsHelper::LogEvent("Buy_Item", itemId, Root::Data().LastLevel() + 1);
+  AnalyticsHelper::LogEvent("Buy_Item", itemId, PathProgress::LastLevel() + 1);
   return true;
 }

@@ -11,7 +11,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
 #include "platform/CheatWrapper.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/LoadingIndicator.h"
@@ -94,7 +94,7 @@ std::string Summary(const Team& team) {
 
 // The team as it is afterwards.
 void Report(const char* action, const Team& team, const std::string& from = {}) {
-  AnalyticsHelper::LogEvent("TeamEvent", action, team.Name + "/" + team.UId, Summary(team), Root::Data().LastLevel(),
+  AnalyticsHelper::LogEvent("TeamEvent", action, team.Name + "/" + team.UId, Summary(team), PathProgress::LastLevel(),
                             from, Teams().MyData().Name);
 }
 

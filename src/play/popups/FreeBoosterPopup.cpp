@@ -1,7 +1,7 @@
 #include "play/popups/FreeBoosterPopup.h"
 
 #include "ads/RewardVideo.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "session/Director.h"
 #include "ui/screens/PressSound.h"
 
@@ -9,7 +9,7 @@ using Log = LogHelperDataSource;
 
 bool FreeBoosterQuestion::IsDue() {
   const Director& director = Director::Instance();
-  return Root::Data().LastLevel() > 5 && director.FreeBoosterNoThanksCount <= 1 && director.UseFreeBooster;
+  return PathProgress::LastLevel() > 5 && director.FreeBoosterNoThanksCount <= 1 && director.UseFreeBooster;
 }
 
 void FreeBoosterPopup::OnOpen(const FreeBoosterQuestion& question) {

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Text.h"
 #include "outgame/OutgameMain.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/AlbumQuestions.h"
 #include "rewards/screens/CollectionItemHandler.h"
@@ -39,7 +39,7 @@ void CollectionMain::SetCollectionItems() {
 static std::string WhenFriendsCome(int place) {
   const auto& friends = CollectionManager::Instance().GetInfo().collections;
   const int first = friends.at(0).openLevel;
-  return Root::Data().LastLevel() >= first
+  return PathProgress::LastLevel() >= first
              ? fmt::format("Open at level {}", friends.at(static_cast<std::size_t>(place)).openLevel)
              : fmt::format("Pass level {}\nto meet Lumi's Friends!", first);
 }

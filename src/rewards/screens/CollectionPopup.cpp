@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/Present.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
@@ -42,12 +42,12 @@ void CollectionPopup::OnOpen(const FriendQuestion& question) {
   rewardCurtain->SetActive(collection.isItemRewarded);
   btnClaim->SetActive(!collection.isItemRewarded);
   AnalyticsHelper::LogEvent("collection_view", collection.name, collection.isItemRewarded ? "reward_get" : "reward_yet",
-                            Root::Data().LastLevel());
+                            PathProgress::LastLevel());
 }
 
 void CollectionPopup::OnClickClaim() {
   const Goods presents = Pay(Present::Friend(key_));
   if (presents.empty()) return;
-  AnalyticsHelper::LogEvent("collection_reward", collectionName->GetText(), Root::Data().LastLevel());
+  AnalyticsHelper::LogEvent("collection_reward", collectionName->GetText(), PathProgress::LastLevel());
   Close(FlyingHome(presents));
 }

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
 
@@ -12,5 +12,5 @@ void CollectionRewardPopup::OnOpen(const FriendJoinsQuestion& question) {
   const Collection& collection = album.At(question.place);
   collectionName->SetText(collection.name);
   character->Show(collection.key);
-  AnalyticsHelper::LogEvent("collection_complete", collection.name, Root::Data().LastLevel());
+  AnalyticsHelper::LogEvent("collection_complete", collection.name, PathProgress::LastLevel());
 }

@@ -2,7 +2,7 @@
 
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/CollectionManager.h"
 
 static constexpr float textPosY = -250;
@@ -10,7 +10,7 @@ static constexpr float textPosY = -250;
 static bool IsDue() {
   CollectionManager& album = CollectionManager::Instance();
   return album.NeedTutorial() && !CollectionManager::IsTutorialComplete() &&
-         static_cast<int>(Root::Data().LastLevel()) >= album.GetInfo().collections.at(0).openLevel;
+         static_cast<int>(PathProgress::LastLevel()) >= album.GetInfo().collections.at(0).openLevel;
 }
 
 static bool Point(Ref<SceneObject> button, const char* text) {

@@ -4,7 +4,7 @@
 #include "engine/data/EnumName.h"
 #include "gamelog/LogHelper.h"
 #include "platform/NativeInterface.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "session/LoadingIndicator.h"
 #include "store/purchase/Mercan.h"
 #include "store/purchase/UserGradeInfo.h"
@@ -45,7 +45,7 @@ Task<PurchaseOutput> IapPurchaseHelper::Purchase(std::string callerName, std::st
   LoadingIndicator::HideIndicator();
   if (output.reason == Reason::AgeRestricted) TellMinor(*product);
   if (!output.ok) co_return output;
-  AnalyticsHelper::LogEvent("Buy_Package", callerName, Root::Data().LastLevel() + 1);
+  AnalyticsHelper::LogEvent("Buy_Package", callerName, PathProgress::LastLevel() + 1);
   AnalyticsHelper::LogEvent("PU_tier", engine::NameOf(UserGradeInfo::GetUserGrade()));
   LogWallet(*product, output.goods, PlaceOf(callerName, referrerType));
   co_return output;

@@ -8,7 +8,7 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "team/screens/SelectBadgePopup.h"
 #include "team/screens/TeamLooks.h"
 #include "ui/widgets/MessageSystem.h"
@@ -61,7 +61,7 @@ void TeamForm::OnClickTeamType() {
 // Nobody can ask more of others than what he has reached himself.
 void TeamForm::OnClickRequiredLevel(int step) {
   const int wanted = std::max(form_.minLevel + step, 0);
-  if (step > 0 && Root::Data().LastLevel() < wanted)
+  if (step > 0 && PathProgress::LastLevel() < wanted)
     return MessageSystem::Instance()->ShowMessage(Message::ReachLevelForTeamLimit, std::to_string(wanted));
   form_.minLevel = wanted;
   requiredLevelText->SetText(std::to_string(wanted));

@@ -3,7 +3,7 @@
 #include "account/VantorHelper.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "team/Messages.h"
 #include "team/TeamDBController.h"
 #include "team/screens/TeamBench.h"
@@ -30,7 +30,7 @@ Routine TeamMainNew::CoFollow() {
 
 TeamMainNew::Obstacle TeamMainNew::FindObstacle() {
   const TeamDBController& teams = TeamDBController::Instance();
-  if (Root::Data().LastLevel() < unlockLevel) return {teams.GetCorlet().GetUnlockText(), "lumi_sleep"};
+  if (PathProgress::LastLevel() < unlockLevel) return {teams.GetCorlet().GetUnlockText(), "lumi_sleep"};
   if (VantorHelper::IsDisconnectedByServiceUnavailable()) return {Messages::GetMaintenanceMessage(), "lumi_offline"};
   if (!teams.IsConnected()) return {"Lumi cannot reach the others.\nIs there a network?", "lumi_offline"};
   return {};
