@@ -1,7 +1,11 @@
 #include "store/StoreCompletePopup.h"
 
+#include <algorithm>
+
+#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "store/StoreRewardIcon.h"
 
 namespace {
 
@@ -27,4 +31,16 @@ void StoreCompletePopup::OnOpen(const StoreCompleteQuestion& question) {
   if (hasPicture) picture->SetSprite(outcome.picture);
   title->SetText(outcome.title);
   description->SetText(outcome.description);
+  ShowGoods(question.output.goods);
+}
+
+void StoreCompletePopup::ShowGoods(const Goods& bought) {
+  const auto found = std::ranges::find(bought, std::string_view("lumicoin"), &Goods::value_type::first);
+  const int count = found == bought.end() ? 0 : found->second;
+  goods->SetActive(count > 0 || std::ranges::any_of(bought, StoreRewardIcon::CanShow, &Goods::value_type::first));
+  coins->SetActive(count > 0);
+  coinCount->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
+  Goods others = bought;
+  std::erase_if(others, [](const auto& one) { return !StoreRewardIcon::CanShow(one.first); });
+  StoreRewardIcon::ShowRow(rewards, others);
 }

@@ -5,14 +5,17 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 
-const char* StoreRewardIcon::SpriteOf(const std::string& itemId) {
+static const std::map<std::string, const char*>& Sprites() {
   static const std::map<std::string, const char*> sprites{
       {"booster_colrow", "linebreaker"}, {"booster_bomb", "bomb"},
       {"booster_pop", "windmill_rb"},    {"item_drill", "ns_hammer"},
       {"item_col", "ns_arrow_col"},      {"item_row", "ns_arrow_row"},
       {"item_shuffle", "ns_cube"},       {"infinity_heart", "icon_Life_infinite"}};
-  return sprites.at(itemId);
+  return sprites;
 }
+
+const char* StoreRewardIcon::SpriteOf(const std::string& itemId) { return Sprites().at(itemId); }
+bool StoreRewardIcon::CanShow(const std::string& itemId) { return Sprites().contains(itemId); }
 
 // Unlimited lives are sold by the hour.
 void StoreRewardIcon::SetData(const std::string& itemId, int itemCount) {

@@ -21,6 +21,7 @@ class StoreRewardIcon : public Component {
 
   // The picture under which the store sells it. Throws for what it does not sell.
   static const char* SpriteOf(const std::string& itemId);
+  static bool CanShow(const std::string& itemId);
 
  private:
   Ref<engine::Image> rewardIcon;

@@ -40,7 +40,9 @@ static std::string UserIdLine() {
 
 Routine SettingPopup::CoShowUserId() {
   while (true) {
-    userUIdText->SetText(UserIdLine());
+    const std::string id = UserIdLine();
+    userIdRow->SetActive(!id.empty());
+    userUIdText->SetText(id);
     co_await Seconds(1);
   }
 }

@@ -34,11 +34,13 @@ class SettingPopup : public Screen<SettingsQuestion> {
   Routine CoDisconnect();
 
   Ref<TSNToggle> bgm, sfx, noti;
-  Ref<SceneObject> signInButton, signOutButton, changeNameBtn, changeConsentStatus, sendLogBtn;
+  Ref<SceneObject> signInButton, signOutButton, changeNameBtn, changeConsentStatus, sendLogBtn, userIdRow;
   Ref<engine::Text> userUIdText;
-  BOOST_DESCRIBE_CLASS(
-      SettingPopup, (UIBase),
-      (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName, OnClickSupport, OnClickRate,
-       OnClickSendLog, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId, OnClickFacebook),
-      (), (bgm, sfx, noti, signInButton, signOutButton, changeNameBtn, changeConsentStatus, sendLogBtn, userUIdText))
+  BOOST_DESCRIBE_CLASS(SettingPopup, (UIBase),
+                       (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice, OnClickChangeName, OnClickSupport,
+                        OnClickRate, OnClickSendLog, OnClickChangeConsentStatus, OnClickDeleteAccount, OnClickUserId,
+                        OnClickFacebook),
+                       (),
+                       (bgm, sfx, noti, signInButton, signOutButton, changeNameBtn, changeConsentStatus, sendLogBtn,
+                        userUIdText, userIdRow))
 };

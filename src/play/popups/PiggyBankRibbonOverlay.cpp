@@ -15,6 +15,7 @@ void PiggyBankRibbonOverlay::OnOpen(const PiggyBankRibbonQuestion& question) {
   rewardCoinText->SetText(std::to_string(question.coins));
   piggyRewardCoinText->SetText(
       PiggyBankEventSystem::IsFull() ? "Full" : std::to_string(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
+  share->amount = static_cast<float>(PiggyBankEventSystem::GetCurrentPiggyBankCoin()) / PiggyBankEventSystem::FullCoin;
   piggyIcon->SetSprite("img_piggy_ribbonPop");
   Get<engine::Animator>()->Play("ready");
   rewardStarArea->SetScale(1);

@@ -144,7 +144,6 @@ void BlockHandler::StartHintAnimation() {
   StopHintAnimation();
   constexpr float beat = 0.3f;
   constexpr int beats = 6;
-  ShadeTo(0.92f, beat).Looped(beats, engine::Loop::SwingBack);
   ScaleTo(root, 1.06f, beat).Eased(Ease::InOutSine).Looped(beats, engine::Loop::SwingBack).OnComplete([this] {
     StopHintAnimation();
   });
