@@ -1,6 +1,7 @@
 #include "startup/CloudCopyStart.h"
 
 #include "account/DuplaneHelper.h"
+#include "account/SaveYourProgressQuestion.h"
 #include "account/SocialLoginBridge.h"
 #include "account/screens/DataConflictResolver.h"
 #include "account/screens/UserGameData.h"
@@ -22,11 +23,12 @@ bool IsQuiet() {
   return lobby && lobby->IsIdle();
 }
 
-// The lobby that stands shows what the player had before.
+// The lobby that stands shows what the player had before, and so does whatever is open above it.
 Task<> OpenLobbyAnew() {
   const Ref<LobbyMain> lobby = World::Current().FindFirst<LobbyMain>(true);
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
-  co_await Until([&] { return !lobby || (screens->CurrentUICount() < 2 && !screens->isSceneChanging); });
+  co_await Until(
+      [&] { return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging); });
   if (lobby) co_await ChangeLobbyScene({});
 }
 

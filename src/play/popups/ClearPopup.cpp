@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/SaveYourProgressQuestion.h"
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
@@ -52,6 +53,7 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
   }
   cheering->Show(SomebodyWhoHasCome());
   ShowMissing(question.won);
+  ShowDataSync();
   ShowFound(question.won.finds);
   newFriend_ = TakeNewFriend();
   ShowButtons(HasEpisodeChest(level));
@@ -74,6 +76,9 @@ void ClearPopup::ShowButtons(bool hasChest) {
   for (const Ref<SceneObject>& part : {episode, btnLater}) part->SetActive(hasChest);
   btnNext->SetActive(!hasChest);
 }
+
+void ClearPopup::ShowDataSync() { dataSync->SetActive(SaveYourProgressQuestion::IsDue()); }
+void ClearPopup::OnClickDataSync() { Ask(SaveYourProgressQuestion{}, Ref(this), &ClearPopup::ShowDataSync); }
 
 void ClearPopup::ShowFound(const std::vector<Find>& all) {
   found->SetActive(!all.empty());

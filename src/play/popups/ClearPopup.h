@@ -25,10 +25,12 @@ class ClearPopup : public Screen<ClearQuestion> {
   void OnClickNext() { CloseWith(ClearType::Next); }
   void OnClickClose() { CloseWith(ClearType::Close); }
   Routine OnClickGetPackageClear();
+  void OnClickDataSync();
 
  private:
   void OnOpen(const ClearQuestion& question) override;
   void ShowMissing(const LevelWon& won);
+  void ShowDataSync();
   void ShowFound(const std::vector<Find>& all);
   void ShowButtons(bool hasChest);
   void CloseWith(ClearType answer);
@@ -46,12 +48,12 @@ class ClearPopup : public Screen<ClearQuestion> {
   Ref<SceneObject> missing;  // how little it was to the next star
   Ref<engine::Image> missingShare;
   Ref<CollectionAnimationHandler> cheering;
-  Ref<SceneObject> goalHardLevel, btnNext, found;
+  Ref<SceneObject> goalHardLevel, btnNext, dataSync, found;
   Ref<SceneObject> episode, btnLater;  // its chest can be opened
   Ref<SceneObject> find;               // the pattern of them all
   std::vector<Ref<SceneObject>> finds_;
 
-  BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear), (),
-                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, found,
-                        episode, btnLater, missing, missingShare, cheering, find))
+  BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear, OnClickDataSync), (),
+                       (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, dataSync,
+                        found, episode, btnLater, missing, missingShare, cheering, find))
 };

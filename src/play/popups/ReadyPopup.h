@@ -35,6 +35,7 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Routine OnClickPlay();
   void OnClickClose() { Close(); }
   Routine OnClickHardLevelBanner();
+  void OnClickDataSync();
 
  private:
   void OnOpen(const ReadyQuestion& question) override;
@@ -51,7 +52,7 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   bool isTryAgain_ = false, hasLostLife_ = false;
   BoosterSlots useBoosters_{};
 
-  Ref<SceneObject> lumi, starRoot, choose, hardLevelBadge, hardlevelBanner;
+  Ref<SceneObject> lumi, starRoot, choose, hardLevelBadge, hardlevelBanner, dataSync;
   std::vector<Ref<SceneObject>> stars;
   Ref<LostHeart> heart;
   Ref<engine::Text> playBtnText, levelNumber, friendHint;
@@ -60,7 +61,8 @@ class ReadyPopup : public Screen<ReadyQuestion> {
   Ref<AnimatorContinuousPlayer> winningStreakAnimation;
   Ref<engine::Image> bgOut, titleBG;
 
-  BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase), (OnClickItem, OnClickPlay, OnClickClose, OnClickHardLevelBanner), (),
-                       (lumi, starRoot, choose, hardLevelBadge, hardlevelBanner, stars, heart, playBtnText, levelNumber,
-                        friendHint, boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
+  BOOST_DESCRIBE_CLASS(ReadyPopup, (UIBase),
+                       (OnClickItem, OnClickPlay, OnClickClose, OnClickHardLevelBanner, OnClickDataSync), (),
+                       (lumi, starRoot, choose, hardLevelBadge, hardlevelBanner, dataSync, stars, heart, playBtnText,
+                        levelNumber, friendHint, boosterIcons, missions, winningStreakAnimation, bgOut, titleBG))
 };

@@ -1,5 +1,6 @@
 // Help for a hard level: offered once by the popup itself, and from then on by a sign in it.
 
+#include "account/SaveYourProgressQuestion.h"
 #include "engine/draw/Text.h"
 #include "net/TimerManager.h"
 #include "play/popups/ReadyPopup.h"
@@ -16,8 +17,12 @@ bool ReadyPopup::IsHelpOffered() const {
 void ReadyPopup::SetHardLevelBanner() {
   Data::Root& root = Root::Data();
   const int lastOffered = root.userdata.record().hardLevelPackageShownLevel;
-  hardlevelBanner->SetActive(IsHelpOffered() && lastOffered == root.currentLevel.stage);
+  const bool isShown = IsHelpOffered() && lastOffered == root.currentLevel.stage;
+  hardlevelBanner->SetActive(isShown);
+  dataSync->SetActive(!isShown && SaveYourProgressQuestion::IsDue());
 }
+
+void ReadyPopup::OnClickDataSync() { Ask(SaveYourProgressQuestion{}, Ref(this), &ReadyPopup::SetHardLevelBanner); }
 
 void ReadyPopup::OfferHelpOnce() {
   Data::UserData& user = Root::Data().userdata;

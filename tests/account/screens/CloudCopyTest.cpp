@@ -82,12 +82,20 @@ class CloudCopyTest : public testing::Test {
     VantorHelper::Init();
     for (int frame = 0; frame < 60 && !hasEnded; ++frame) Run(0.1);
     DuplaneHelper::OnCompleteDataSync() = {};
-    Run(0.5);  // what was won here since
+    Settle();  // what was won here since
   }
   void Run(double seconds) {
     for (double time = 0; time < seconds; time += 0.1) {
       town.Step(0.1);
       world->Step(0.1);
+    }
+  }
+  // Until the town has heard all.
+  void Settle() {
+    for (int idle = 0; idle < 10; ++idle) {
+      const std::size_t asked = town.Lines().size();
+      Run(0.1);
+      if (town.Lines().size() != asked) idle = 0;
     }
   }
   SyncResult SignIn() {
@@ -106,7 +114,7 @@ class CloudCopyTest : public testing::Test {
     ProcessOfferPack(Won() + levels);
     coins < 0 ? void(Wallet::Use("lumicoin", -coins)) : Wallet::Gain("lumicoin", coins);
     DuplaneHelper::UploadClientData();
-    Run(0.5);
+    Settle();
   }
   std::string Copy() {
     std::string last;
@@ -210,7 +218,7 @@ TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
   // Another device registers, and goes no further.
   const auto other = WebRequestHelper::Post(town.Root("cloud") + "/UpdateDeviceId", R"({"deviceId":"tablet"})", 5,
                                             {{"Authorization", "Bearer " + VantorHelper::AccessToken()}});
-  Run(0.5);
+  Settle();
   Win(1, 10);
   Win(1, 10);
   EXPECT_EQ(
@@ -218,7 +226,7 @@ TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
       1);
   EXPECT_TRUE(VantorHelper::IsReady());
   DuplaneHelper::CatchUp().Forget();
-  Run(1);
+  Settle();
   EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
 }
 
