@@ -52,10 +52,11 @@ Task<> TreasureHunt::Open(From from) {
 
 bool TreasureHunt::HasRow() const { return Hunt().NeedToShowEventsListItem(); }
 LiveEvent::Row TreasureHunt::GetRow() const {
+  const bool wasTaken = Hunt().IsCollectedAllPiece() && !Hunt().IsRemainReward();
   return {.title = "Treasure Hunt",
-          .description = "New stars find pieces of the map!",
+          .description = wasTaken ? "The whole map is yours!" : "New stars find pieces of the map!",
           .isFull = Hunt().IsTreasureBoxOpenTime(),
-          .wasTaken = Hunt().IsCollectedAllPiece() && !Hunt().IsRemainReward()};
+          .wasTaken = wasTaken};
 }
 
 LiveEvent::Opening TreasureHunt::Opens() const { return {"The Treasure Hunt", TreasureHuntManager::OPEN_LEVEL}; }

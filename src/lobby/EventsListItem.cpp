@@ -31,6 +31,7 @@ bool EventsListItem::Refresh() {
   openButton->SetSprite("btn_open_" + look);
   titleText->SetText(row.title);
   descriptionText->SetText(row.description);
+  taken->SetActive(row.wasTaken);
   sign_->ShowInRow();
   timerText->Object().SetActive(row.countsDown);
   if (row.countsDown) timerText->CountTo(event_->End().value());

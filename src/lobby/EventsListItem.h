@@ -37,7 +37,7 @@ class EventsListItem : public TSNBehaviour {
   Ref<engine::Image> bg, descriptionBg, openButton;
   Ref<engine::Text> titleText, descriptionText;
   Ref<CountdownText> timerText;
-  Ref<SceneObject> signPlace;
+  Ref<SceneObject> signPlace, taken;
   BOOST_DESCRIBE_CLASS(EventsListItem, (), (OnClickOpen), (),
-                       (bg, descriptionBg, openButton, titleText, descriptionText, timerText, signPlace))
+                       (bg, descriptionBg, openButton, titleText, descriptionText, timerText, signPlace, taken))
 };

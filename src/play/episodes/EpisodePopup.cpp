@@ -1,5 +1,7 @@
 #include "play/episodes/EpisodePopup.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/controls/TextInput.h"
@@ -12,6 +14,7 @@
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "rewards/ChestQuestions.h"
+#include "ui/screens/BadgeManager.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
 
@@ -26,6 +29,7 @@ void EpisodePopup::CreateImpl() {
   tableView->OnGetCellItemSize = [this](int index) { return PatternOf(index)->GetRect().Size(); };
   tableView->OnGetCellItem = [this](int index) { return GetRow(index); };
   tableView->OnReleaseCellItem = [](Ref<SceneObject> row) { ObjectPoolManager::Instance()->ReturnObject(row); };
+  tableView->OnScrolling.Add(Ref(this), &EpisodePopup::OnScroll);
   EpisodeListItemBase::OnClickOpen().Add(Ref(this), &EpisodePopup::OnClickOpen);
   EpisodeListItemBase::OnClickReceiveReward().Add(Ref(this), &EpisodePopup::OnClickReceiveReward);
   LevelWidget::OnClickWidget().Add(Ref(this), &EpisodePopup::OnClickLevelWidget);
@@ -41,6 +45,7 @@ void EpisodePopup::OnOpen(const EpisodeQuestion&) {
   testLevel->SetActive(CheatWrapper::CanUseCheatFunctions());
   engine::Layout::Run(Object());  // the list must know how much of it is seen
   tableView->RefreshAll(true, newest);
+  OnScroll({});
 }
 
 void EpisodePopup::OnPostExit() { tableView->ClearAllCells(); }
@@ -59,6 +64,17 @@ Ref<SceneObject> EpisodePopup::GetRow(int index) const {
   if (const Ref<EpisodeListItemBase> item = row->Get<EpisodeListItemBase>()) item->Init(index);
   return row;
 }
+
+// A chest that waits above what is seen of the list is announced at its edge.
+void EpisodePopup::OnScroll(Vec2) {
+  chestAbove_ = -1;
+  for (int episode = 0; episode < episodeCount_ && !tableView->GetListItem(episode); ++episode)
+    if (BadgeManager::Instance().HasBadge(BadgeType::RedDot, fmt::format("level/episode/{}", episode)))
+      chestAbove_ = episode;
+  chestAbove->SetActive(chestAbove_ >= 0);
+}
+
+void EpisodePopup::OnClickChestAbove() { tableView->FocusItem(chestAbove_, 0, 0.5f); }
 
 void EpisodePopup::OnClickOpen(int episode) {
   if (packageOpenList_.erase(episode) == 0) packageOpenList_.insert(episode);

@@ -179,7 +179,7 @@ void PuzzleMission::ShowCheck(bool isChecked) {
 
 void PuzzleMission::ShowNumber(int number) {
   shown_ = number;
-  missionText->SetText(std::to_string(number));
+  missionText->SetText(number == 0 && bath_ ? "" : std::to_string(number));  // the first bubble is still to come
 }
 
 void PuzzleMission::SetStatusChange(bool isClear) try {
