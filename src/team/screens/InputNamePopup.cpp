@@ -30,9 +30,7 @@ void InputNamePopup::OnChangedInputData(const std::string& text) {
 
 void InputNamePopup::OnClickDisableButton() { MessageSystem::Instance()->ShowMessage(Message::NeedsThreeCharacters); }
 
-void InputNamePopup::OnClickContinue() { CoContinue(); }
-
-Routine InputNamePopup::CoContinue() {
+Routine InputNamePopup::OnClickContinue() {
   const std::string name = engine::Trimmed(userName->FinishedText());
   if (BadWordFilter::IsContainBadWord(name)) {
     MessageSystem::Instance()->ShowMessage(Message::NameIsInvalid);

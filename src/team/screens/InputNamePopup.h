@@ -16,13 +16,12 @@ class InputNamePopup : public Screen<InputNameQuestion> {
 
   void OnChangedInputData(const std::string& text);
   void OnClickDisableButton();
-  void OnClickContinue();
+  Routine OnClickContinue();
   void OnClickClose() { Close(); }
 
  private:
   void OnOpen(const InputNameQuestion& question) override;
   void OnPostEnter() override;
-  Routine CoContinue();
 
   Ref<engine::TextInput> userName;
   Ref<engine::Text> userNamePlaceholder, description;
