@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 #include <netinet/in.h>
+#include <openssl/pem.h>
 #include <openssl/sha.h>
+#include <openssl/ssl.h>
+#include <openssl/x509v3.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -11,6 +14,7 @@
 
 #include "engine/core/World.h"
 #include "engine/data/Codecs.h"
+#include "tests/engine/data/TemporaryFolder.h"
 
 using namespace engine;
 using Kind = Link::Heard::Kind;
@@ -26,6 +30,7 @@ class Peer {
     if (file_ >= 0) close(file_);
   }
 
+  int File() const { return file_; }
   // Up to these bytes, which it takes along.
   std::string ReadTo(std::string_view end) {
     while (rest_.find(end) == rest_.npos) Receive();
@@ -230,6 +235,61 @@ TEST_F(LinkTest, AnEndlessTextEndsTheConnectionOnly) {
   };
   Play(link, serve, [&](const Link::Heard& one) { heard += one.content; });
   EXPECT_EQ(heard, "hello");
+}
+
+// A server that proves to be chat.localhost, with a certificate of its own making.
+class Vouched {
+ public:
+  explicit Vouched(const std::string& file) {
+    EVP_PKEY* key = EVP_EC_gen("P-256");
+    X509* paper = X509_new();
+    X509_set_version(paper, 2);
+    X509_gmtime_adj(X509_getm_notBefore(paper), -60);
+    X509_gmtime_adj(X509_getm_notAfter(paper), 3600);
+    X509_set_pubkey(paper, key);
+    X509_EXTENSION* name = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "DNS:chat.localhost");
+    X509_add_ext(paper, name, -1);
+    X509_sign(paper, key, EVP_sha256());
+    SSL_CTX_use_certificate(context_.get(), paper);
+    SSL_CTX_use_PrivateKey(context_.get(), key);
+    FILE* out = fopen(file.c_str(), "w");
+    PEM_write_X509(out, paper);
+    fclose(out);
+    X509_EXTENSION_free(name);
+    X509_free(paper);
+    EVP_PKEY_free(key);
+  }
+  // Whether the other side believed it; then it is greeted.
+  bool Greet(int file) {
+    const std::unique_ptr<SSL, void (*)(SSL*)> line(SSL_new(context_.get()), SSL_free);
+    SSL_set_fd(line.get(), file);
+    char question[4096];
+    if (SSL_accept(line.get()) != 1 || SSL_read(line.get(), question, sizeof question) <= 0) return false;
+    const std::string body = R"(0{"sid":"S"})", answer = "HTTP/1.1 200 OK\r\nContent-Length: 12\r\n\r\n" + body;
+    SSL_write(line.get(), answer.data(), static_cast<int>(answer.size()));
+    return true;
+  }
+
+ private:
+  std::unique_ptr<SSL_CTX, void (*)(SSL_CTX*)> context_{SSL_CTX_new(TLS_server_method()), SSL_CTX_free};
+};
+
+TEST_F(LinkTest, SpeaksOnlyWithWhoeverProvesHisName) {
+  const TemporaryFolder folder;
+  setenv("SSL_CERT_FILE", (folder / "trusted.pem").c_str(), true);
+  Vouched server(folder / "trusted.pem");
+  const std::string port = url_.substr(url_.rfind(':'));
+  for (const auto& [host, isBelieved] : {std::pair("chat.localhost", true), std::pair("other.localhost", false)}) {
+    Link link("https://" + std::string(host) + port, 3);
+    bool isOpen = false;
+    Play(
+        link, [&, expected = isBelieved] { EXPECT_EQ(server.Greet(Accept().File()), expected); },
+        [&](const Link::Heard& heard) { isOpen |= heard.kind == Kind::Opened; });
+    for (int frame = 0; frame < 50; ++frame)
+      for (const Link::Heard& heard : link.Listen()) isOpen |= heard.kind == Kind::Opened;
+    EXPECT_EQ(isOpen, isBelieved);
+  }
+  unsetenv("SSL_CERT_FILE");
 }
 
 }  // namespace
