@@ -2,6 +2,8 @@
 
 #include <boost/describe.hpp>
 
+#include "engine/core/Coroutine.h"
+
 // How an operation of the team service ended.
 enum class DBErrorCode : int {
   None,  // it worked
@@ -41,6 +43,10 @@ BOOST_DESCRIBE_ENUM(DBErrorCode, None, NotInitialized, InvalidInput, NotImplemen
                     ReachMaxHeartSendCount, NoAuthority, NotExistMemberID, UserNotJoinTeam, LevelIsNotEnough,
                     NoInternetConnection, NotAwaitingUser, TransactionFail, InappropriateParameter, KickedMemberID,
                     ServerError, AgeRestricted, ChatBannedUser, UnknownError)
+template <>
+struct engine::FailureOf<DBErrorCode> {
+  static DBErrorCode Value() { return DBErrorCode::UnknownError; }
+};
 
 // That, and what it has brought: `DBResult<Team>`, `DBResult<>` for nothing.
 template <class T = void>

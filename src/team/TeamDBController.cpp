@@ -17,6 +17,7 @@ TeamDBController::TeamDBController()
   talk_.OnConnected.Add([this] {
     ++wanted_;  // what was said meanwhile nobody repeats
     EnterRooms();
+    AskForHearts();
     OnSocketConnectedAction();
   });
   talk_.OnDisconnected.Add([this] {

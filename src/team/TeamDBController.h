@@ -157,6 +157,7 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   // In the player's name, to his team.
   void SayAsSystem(ChatSubType subType, const std::string& words);
   void Delete(const std::string& chatId);
+  void AskForHearts();
   void AnswerRequest(const ChatMessage& joinRequest, bool isAccepted);
 
   struct Ear;

@@ -89,6 +89,15 @@ const ChatMessage* TeamDBController::GetHeartMessage(const std::string& userId) 
   return found == chats_.end() ? nullptr : &*found;
 }
 
+// Those that were sent while the player was away. The server is spared: once an hour, however often the line comes
+// back.
+void TeamDBController::AskForHearts() {
+  const double now = World::Current().clock.Real();
+  if (!corlet_->EnableHeartSystem() || now < nextHeartCheck_) return;
+  nextHeartCheck_ = now + 3600;
+  Say("checkHeartMessage", SendInfo{mine_.me.UId});
+}
+
 Task<DBResult<>> TeamDBController::RequestHeartAsync() {
   if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
   const User& me = mine_.me;

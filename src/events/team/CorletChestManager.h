@@ -22,6 +22,10 @@ enum class CorletChestManagerState : int {
 };
 BOOST_DESCRIBE_ENUM(CorletChestManagerState, Disconnected, LowLevel, Stable, NoEvent, NoTeam, EndEvent, EventFinish,
                     UnknownError)
+template <>
+struct engine::FailureOf<CorletChestManagerState> {
+  static CorletChestManagerState Value() { return CorletChestManagerState::UnknownError; }
+};
 
 // The chest that a team opens together: new stars of each member fill it, and everybody who has brought some takes his
 // share. Stars that could not be told are told later; goods are paid once, whatever becomes of the server's answers.
