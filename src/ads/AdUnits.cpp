@@ -131,7 +131,7 @@ void Interstitial::Show(const std::string& zone, std::function<void(Interstitial
   Play(zone,
        {.onClicked = Shown([this] { didClicked_ = true; }),
         .onClosed = Shown([this, end] { end(didClicked_ ? InterstitialResult::CLICKED : InterstitialResult::CLOSED); }),
-        .onPaid = Shown([this](const engine::AdPayment& payment) { ReportPaid(payment); }),
+        .onPaid = Mine([this](const engine::AdPayment& payment) { ReportPaid(payment); }),
         .onFailed = Shown([end](const engine::AdError&) { end(InterstitialResult::SHOW_FAILED); })});
 }
 
@@ -181,7 +181,7 @@ void Video::Show(const std::string& zone, std::function<void(VideoResult)> onClo
                 LogSequence();
                 TaskManager::DoSecondsAfter(Shown([this, onClosed] { OnClosed(onClosed); }), patience);
               }),
-              .onPaid = Shown([this](const engine::AdPayment& payment) { OnPaid(payment); }),
+              .onPaid = Mine([this](const engine::AdPayment& payment) { OnPaid(payment); }),
               .onFailed = Shown([this, onClosed](const engine::AdError& error) {
                 TSNLogger::Log("[Promotion] a video could not be shown: " + error.message);
                 LogOutcome(false);

@@ -5,8 +5,8 @@
 // How levels are played: what is at stake, what counts for the player, and where they lead.
 struct Course {
   // A person's attempt costs a life, is told to logs, events and OnLevelWon, and gets what the profile has: the winning
-  // streak, boosters, easier colours after failures. Whatever is none leaves the profile as it was, and no popup
-  // stands around it.
+  // streak, boosters, easier colours after failures. Any other level leaves the profile as it was, and no popup stands
+  // around it.
   bool isAttempt = true;
   bool keepsRecord = true;  // stars and score; a won level opens the next
   bool isLeague = false;    // the champions league, with a look of its own
