@@ -152,8 +152,7 @@ std::vector<TeamUIAfterJoinNew::Line> TeamUIAfterJoinNew::Shown(const std::vecto
     Line& line = lines.emplace_back(Line{chat});
     if (const auto sender = members.find(chat.SenderId); sender != members.end())
       line.message.Sender = sender->second.UserName;
-    line.key = std::hash<std::string>()(chat.UId + "/" + line.message.Sender + "/" +
-                                        std::to_string(chat.HeartSenderIdList.size()));
+    line.key = std::hash<std::string>()(chat.UId + "/" + line.message.Sender);
   }
   std::ranges::stable_sort(lines, {}, [](const Line& line) { return line.message.SendTime; });
   return lines;
@@ -164,6 +163,10 @@ void TeamUIAfterJoinNew::ChatUpdate(const std::vector<ChatMessage>& chats) {
   const std::size_t before = lines_.size();
   lines_ = Shown(chats);
   tableView->Update();
+  for (std::size_t i = 0; i < lines_.size(); ++i)  // what is given since
+    if (lines_[i].message.Type == ChatType::HeartRequest)
+      if (const Ref<SceneObject> row = tableView->GetListItem(static_cast<int>(i)))
+        row->Get<TeamChatLine>()->SetData(lines_[i].message);
   if (lines_.size() <= before || tableView->IsDragged()) return;
   const int last = static_cast<int>(lines_.size()) - 1;
   tableView->FocusItem(last, 1, 0);

@@ -38,7 +38,7 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
  private:
   struct Line {
     ChatMessage message;
-    std::uint64_t key = 0;  // changes with what is seen of it
+    std::uint64_t key = 0;  // of its row in the list
   };
 
   void CreateImpl() override;
