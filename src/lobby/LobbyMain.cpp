@@ -132,7 +132,7 @@ void LobbyMain::SetPlayButtonText() {
     comingSoon->SetActive(false);
     return playText->SetText(fmt::format("Level {}", course.nextNumber()));
   }
-  const int levels = PlannerBuild::LastLevelNumber(), won = PathProgress::LastClearLevelIndex() + 1;
+  const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
   comingSoon->SetActive(won == levels);
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "player/PlannerBuild.h"
+
 namespace Data {
 
 namespace {
@@ -30,11 +32,13 @@ Root::Root(const LevelIndex& index)
       gamedata(index.gamedata.key),
       userdata(index.userdata.key),
       levelData(index.levelData.begin(), index.levelData.end()),
+      pathEnd(index.pathEnd),
       itemUnlockLevel(index.itemUnlockLevel) {}
 
 LevelIndex Root::Index() const {
   LevelIndex index;
   index.levelData.assign(levelData.begin(), levelData.end());
+  index.pathEnd = pathEnd;
   index.itemUnlockLevel = itemUnlockLevel;
   index.options.key = options.key;
   index.tutorialdata.key = tutorialdata.key;
@@ -54,7 +58,7 @@ int Root::ThreeStarCount() {
       std::ranges::count_if(levelData, [](LevelRecordData& level) { return level.record().starCount > 2; }));
 }
 
-int Root::LastLevel() { return std::min(LastClearLevelIndex() + 1, static_cast<int>(levelData.size()) - 1); }
+int Root::LastLevel() { return std::min(LastClearLevelIndex() + 1, PlannerBuild::LastLevelNumber(*this) - 1); }
 
 int Root::LastClearLevelIndex() {
   const auto first = std::ranges::find_if(levelData, [](LevelRecordData& level) { return !level.record().isClear; });

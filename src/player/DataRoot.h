@@ -43,6 +43,7 @@ struct Root {
   LevelData currentLevel;  // chosen last; no part of the index, so it outlasts that
 
   std::vector<LevelRecordData> levelData;  // by stage
+  int pathEnd = 0;                         // as the index says; see PlannerBuild
   std::optional<ItemUnlockLevel> itemUnlockLevel;
 
   Root() = default;
@@ -54,7 +55,7 @@ struct Root {
 
   int StarCount();
   int ThreeStarCount();
-  // The first level that is not cleared, or the last one of all.
+  // The first level that is not cleared, or the last one of the path.
   int LastLevel();
   // The level before the first that is not cleared, -1 for none, or the last one of all.
   int LastClearLevelIndex();

@@ -13,9 +13,12 @@ struct Planned {
 
 }  // namespace
 
-int PlannerBuild::LastLevelNumber() {
-  const int planned = World::Current().Own<Planned>().levels, all = static_cast<int>(Root::Data().levelData.size());
-  return planned < 1 ? all : std::min(planned, all);
+int PlannerBuild::LastLevelNumber() { return LastLevelNumber(Root::Data()); }
+
+int PlannerBuild::LastLevelNumber(const Data::Root& root) {
+  const int planned = World::Current().Own<Planned>().levels, all = static_cast<int>(root.levelData.size());
+  const int end = planned > 0 ? planned : root.pathEnd;
+  return end < 1 ? all : std::min(end, all);
 }
 
 void PlannerBuild::SetOriginLastLevelNumber(int number) { World::Current().Own<Planned>().levels = number; }

@@ -6,8 +6,8 @@
 #include "account/screens/LogFileUploader.h"
 #include "analytics/AnalyticsHelper.h"
 #include "net/ServerTime.h"
+#include "player/PlannerBuild.h"
 #include "player/RestoredProgress.h"
-#include "player/Root.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
 #include "wallet/Wallet.h"
@@ -39,7 +39,7 @@ void BeginCountdown(const UnlimitedItem& item, int minutes) {
 void OnChangedItem(const InventoryItem& item, int count) {
   if (item.id == "star") RewardBadges::CheckStarChest();
   if (count < 1) return;
-  if (item.id == "levelcontrol") ProcessOfferPack(std::min(count, static_cast<int>(Root::Data().levelData.size()) - 1));
+  if (item.id == "levelcontrol") ProcessOfferPack(std::min(count, PlannerBuild::LastLevelNumber() - 1));
   if (item.id == "log_upload") LogFileUploader::Refresh();
   const auto unlimited = std::ranges::find(unlimitedItems, item.id, &UnlimitedItem::id);
   if (unlimited != unlimitedItems.end()) BeginCountdown(*unlimited, count);

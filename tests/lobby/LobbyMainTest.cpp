@@ -3,6 +3,7 @@
 #include "engine/device/LifeCycle.h"
 #include "lobby/StarChestBanner.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
@@ -72,7 +73,7 @@ TEST_F(LobbyMainTest, APressOnPlayShowsInItsOwnFrame) {
 }
 
 TEST_F(LobbyMainTest, AfterTheLastLevelItStaysPlayable) {
-  const int levels = static_cast<int>(Root::Data().levelData.size());
+  const int levels = PlannerBuild::LastLevelNumber();
   OpenAfter(levels);
   EXPECT_EQ(Level(), "Level " + std::to_string(levels));
   PlayLevel();

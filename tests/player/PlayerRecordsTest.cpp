@@ -129,7 +129,7 @@ TEST_F(PlayerRecords, AreNamedByTheRootsTexts) {
   Root::Save(drawn);
   EXPECT_EQ(TextsInMemory::texts["Data.Root"],
             R"({"levelData":"levelData","itemUnlockLevel":"itemUnlockLevel","options":{"key":"options"},)"
-            R"("tutorialdata":{"key":"tutorialdata"},"gamedata":{"key":"gamedata"},"userdata":{"key":"userdata"}})");
+            R"("tutorialdata":{"key":"tutorialdata"},"gamedata":{"key":"gamedata"},"userdata":{"key":"userdata"},"pathEnd":0})");
   const auto read = Root::Load();
   ASSERT_TRUE(read);
   EXPECT_EQ(read->levelData.at(1).key, "levelData.1");

@@ -2,6 +2,7 @@
 
 #include "play/KeepWin.h"
 #include "play/PlayScene.h"
+#include "player/PlannerBuild.h"
 #include "puzzle/level/ScoreInfo.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
@@ -42,7 +43,7 @@ TEST_F(PlayersDataTest, RestoredLevelsTakeTheirStarsFromTheTop) {
   EXPECT_FALSE(Record(3).locked);
   EXPECT_FALSE(Record(3).isClear);
   Wallet::Gain("levelcontrol", 5000, "test");
-  EXPECT_EQ(Root::Data().LastClearLevelIndex(), static_cast<int>(Root::Data().levelData.size()) - 2);
+  EXPECT_EQ(Root::Data().LastClearLevelIndex(), PlannerBuild::LastLevelNumber() - 2);
 }
 
 // It may come from a server at any time.

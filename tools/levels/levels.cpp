@@ -11,6 +11,7 @@
 #include <stdexcept>
 
 #include "LevelText.h"
+#include "engine/data/Json.h"
 #include "puzzle/level/DataBuilder.h"
 #include "puzzle/level/LevelIndex.h"
 
@@ -50,6 +51,7 @@ void MakeAll(const std::filesystem::path& assets) {
     entry.isHardLevel = level.isHardLevel;
     entry.author = level.author;
   }
+  index.pathEnd = static_cast<int>(engine::Json::Parse(Read(assets / "levels/path.json")).At("end").AsInteger());
   index.SetKeys();
   Write(assets / "Data.Root.MASTER.bin.bytes", DataBuilder::Serialize(index));
 }

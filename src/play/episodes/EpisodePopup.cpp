@@ -98,5 +98,5 @@ void EpisodePopup::OnClickLevelWidget(int stage) {
 
 void EpisodePopup::OnClickTestLevel() {
   const int number = engine::ParseInt(goToTestLevel->GetText()).value_or(0);
-  if (number >= 1 && number <= static_cast<int>(Root::Data().levelData.size())) OnClickLevelWidget(number - 1);
+  if (number >= 1 && number <= PlannerBuild::LastLevelNumber()) OnClickLevelWidget(number - 1);
 }

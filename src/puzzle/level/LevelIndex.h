@@ -26,6 +26,7 @@ struct LevelIndex {
   };
 
   std::vector<LevelEntry> levelData;  // by stage
+  int pathEnd = 0;                    // so many of them form the path; none: all
   std::optional<ItemUnlockLevel> itemUnlockLevel;
   Record options, tutorialdata, gamedata, userdata;
 
@@ -36,7 +37,8 @@ struct LevelIndex {
   // Each key is the path of its member.
   void SetKeys();
 
-  BOOST_DESCRIBE_CLASS(LevelIndex, (), (levelData, itemUnlockLevel, options, tutorialdata, gamedata, userdata), (), ())
+  BOOST_DESCRIBE_CLASS(LevelIndex, (), (levelData, itemUnlockLevel, options, tutorialdata, gamedata, userdata, pathEnd),
+                       (), ())
 };
 
 }  // namespace Data
