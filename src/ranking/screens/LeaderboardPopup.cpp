@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/NetworkRecoveryHelper.h"
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
@@ -53,7 +54,7 @@ void LeaderboardPopup::OnOpen(const LeaderboardQuestion&) {
 
 Routine LeaderboardPopup::CoAsk() {
   isLoggingIn_ = true;
-  if (!VantorHelper::IsReady()) co_await VantorHelper::ManualInitAsync();
+  co_await NetworkRecoveryHelper::EnsureVantorReadyAsync();
   isLoggingIn_ = false;
   Marvane().Refresh();
 }

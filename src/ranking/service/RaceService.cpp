@@ -1,21 +1,16 @@
 #include "ranking/service/RaceService.h"
 
 #include "account/AccountRecords.h"
+#include "account/AgreedCopy.h"
 #include "account/JsonService.h"
-#include "account/VantorHelper.h"
-#include "engine/data/Codecs.h"
-#include "engine/data/Preferences.h"
+#include "account/NetworkRecoveryHelper.h"
 #include "ranking/service/RaceRecords.h"
 
-// The cloud copy goes by the same id.
-std::string RaceService::DeviceId() {
-  constexpr const char* key = "QSV_DEVICE_ID";
-  if (!engine::Preferences::Has(key)) engine::Preferences::SetText(key, engine::NewGuid() + "_DEVICEID");
-  return engine::Preferences::GetText(key);
-}
+// The cloud copy's.
+std::string RaceService::DeviceId() { return vantor::CopyNotes::DeviceId(); }
 
 Task<bool> RaceService::IsReady() {
-  if (!co_await VantorHelper::WaitReady()) co_return false;
+  if (!co_await NetworkRecoveryHelper::EnsureVantorReadyAsync()) co_return false;
   const JsonService server{"rankel"};
   if (!knowsDevice_)
     knowsDevice_ = bool(co_await server.Ask<TSBSResponse>(folder_ + "/UpdateDeviceId", RaceDevice{DeviceId()}));
