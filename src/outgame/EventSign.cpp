@@ -19,6 +19,7 @@ LiveEvent& EventSign::GetEvent() const {
 void EventSign::OnLobbyEnter() {
   GetEvent().changed.Add(Ref(this), &EventSign::ForceRefresh);
   if (gain) gain->SetActive(false);
+  place_.clear();
   ForceRefresh();
 }
 
@@ -52,7 +53,26 @@ void EventSign::Draw() {
   else
     count->CountTo(*end);
   if (lock) lock->SetActive(look.isLocked);
-  if (place) place->SetText(look.place);
+  if (place && look.place != place_) ShowPlace(look.place);
+}
+
+// Another one turns over.
+void EventSign::ShowPlace(const std::string& text) {
+  const bool isFirst = std::exchange(place_, text).empty();
+  turning_.Stop();
+  place->Object().SetScale(1);
+  if (isFirst || !Object().IsActive())
+    place->SetText(text);
+  else
+    turning_ = CoTurnPlace();
+}
+
+Routine EventSign::CoTurnPlace() {
+  constexpr float seconds = 0.18f;
+  const Ref<SceneObject> side = &place->Object();
+  co_await ScaleTo(side, Vec3{1, 0, 1}, seconds).Eased(Ease::InSine).Ended();
+  place->SetText(place_);
+  co_await ScaleTo(side, 1, seconds).Eased(Ease::OutBack).Ended();
 }
 
 void EventSign::OnClickBanner() {

@@ -32,6 +32,11 @@ class EventSign : public PlateBanner, public IMoveDestination {
  private:
   Routine CoReceive(int count, int begunBefore);
   Routine CoGrowTo(float share);
+  void ShowPlace(const std::string& text);
+  Routine CoTurnPlace();
+
+  std::string place_;  // that is shown, or on its way
+  Routine turning_;
 
   Ref<engine::Image> drawing, fill;
   std::vector<Ref<engine::Image>> items;  // what levels bring to it
