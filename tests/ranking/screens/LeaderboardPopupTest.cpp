@@ -1,6 +1,7 @@
 #include "outgame/MenuQuestions.h"
 #include "outgame/RankedRow.h"
 #include "ranking/service/MarvaneHelper.h"
+#include "team/TeamDBController.h"
 #include "tests/TownLobby.h"
 
 namespace {
@@ -48,6 +49,28 @@ TEST_F(LeaderboardPopupTest, ASilentServerLocksNothing) {
   Click("Cross");
   Pass(0.5);
   EXPECT_EQ(Top(), "OutgameMain");
+}
+
+TEST_F(LeaderboardPopupTest, FollowsThePlayerIntoATeamAndOutOfIt) {
+  const auto asked = [this] {
+    return std::ranges::count_if(town.Lines(), [](const auto& line) { return line.starts_with("ranks POST /teams"); });
+  };
+  TeamDBController& teams = TeamDBController::Instance();
+  teams.ChangeNameAsync("Ann").Forget();
+  Pass(1);
+  for (const bool isMember : {true, false}) {
+    isMember ? teams.JoinTeamAsync("team01").Forget() : teams.LeaveTeamAsync().Forget();
+    Pass(1);
+    ASSERT_EQ(teams.HasTeam(), isMember);
+    const auto before = asked();
+    Look();
+    Pass(1);
+    EXPECT_EQ(PlaceOn("Teams") != "-", isMember);
+    EXPECT_EQ(PlaceOn("Friends") != "-", isMember);
+    EXPECT_EQ(asked(), before + 1);
+    Click("Cross");
+    Pass(0.5);
+  }
 }
 
 TEST_F(LeaderboardPopupTest, LeadsToATeamsCard) {
