@@ -130,7 +130,7 @@ void LobbyMain::SetPlayButtonText() {
   const Course& course = Course::Current();
   if (course.isLeague) {
     comingSoon->SetActive(false);
-    return playText->SetText(fmt::format("Level {}", course.nextNumber()));
+    return playText->SetText(fmt::format("Level {}", course.nextNumber() - isShowPrevLevel_));
   }
   const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
   comingSoon->SetActive(won == levels);
