@@ -5,6 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "outgame/OpenAndCollect.h"
 #include "outgame/OutgameMain.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "ranking/ChampionsLeagueQuestions.h"
@@ -19,7 +20,7 @@ using engine::Preferences;
 
 static constexpr const char* invitedToKey = "last_cl_league_open_season_id";
 
-static int LevelsWon() { return Root::Data().LastClearLevelIndex() + 1; }
+static int LevelsWon() { return PathProgress::LastClearLevelIndex() + 1; }
 
 ChampionsLeague::ChampionsLeague()
     : Race({"ChampionsLeague", "Btn_CL_Banner", "ChampionsLeagueBoardPopup",
