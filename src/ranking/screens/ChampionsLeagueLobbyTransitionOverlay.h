@@ -11,14 +11,20 @@ class Animator;
 class ChampionsLeagueLobbyTransitionOverlay : public Screen<LeagueTransitionQuestion> {
  public:
   void OnCovered();
+  void OnRise();
   void OnRisen() { Close(); }
   void OnBackButton(bool&) override {}
 
  private:
   void OnOpen(const LeagueTransitionQuestion& question) override;
 
+  // Its two halves, from the sides of the window to the middle or back.
+  void Draw(bool isShut);
+
   std::function<void()> change_;
 
   Ref<engine::Animator> motion;
-  BOOST_DESCRIBE_CLASS(ChampionsLeagueLobbyTransitionOverlay, (UIBase), (OnCovered, OnRisen), (), (motion))
+  Ref<SceneObject> left, right;
+  BOOST_DESCRIBE_CLASS(ChampionsLeagueLobbyTransitionOverlay, (UIBase), (OnCovered, OnRise, OnRisen), (),
+                       (motion, left, right))
 };
