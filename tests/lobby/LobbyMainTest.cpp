@@ -1,10 +1,12 @@
 #include "lobby/LobbyMain.h"
 
 #include "engine/device/LifeCycle.h"
+#include "lobby/LobbyFriends.h"
 #include "lobby/StarChestBanner.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "rewards/CollectionManager.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 
@@ -114,6 +116,32 @@ TEST_F(LobbyMainTest, WhoeverLeavesWhileStarsFlyFindsThemArrived) {
   Run(0.5);
   Shell().GoTo(OutgamePageType::Lobby, false);
   EXPECT_THAT(WatchTheWayHome(5), ElementsAre("19/20, Level 13"));
+}
+
+// ---- friends ----
+
+TEST_F(LobbyMainTest, AFriendComesOnceTheAlbumHasAllOfIt) {
+  CollectionManager& album = CollectionManager::Instance();
+  for (int stage = 0; stage < 60; ++stage) Record(stage).isClear = true;
+  album.CheckUnlockedCollection();
+  const int index = 1, key = album.At(index).key;
+  album.AddCollectionPiece(index, 29);
+  OpenAfter(60);
+  Run(3);
+  const std::string name = album.At(index).name;
+  const auto hides = [&] {
+    const Ref<SceneObject> friends = &world.FindFirst<LobbyFriends>()->Object();
+    return friends->Find(name + "/Bush")->IsActive();
+  };
+  EXPECT_TRUE(hides());
+  album.AddCollectionPiece(index, 1);
+  Root::Data().userdata.record().isCollectionTutorialComplete = true;
+  CollectionManager::FinishTutorial();
+  Shell().GoTo(OutgamePageType::Store, false);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  while (Top() != "OutgameMain") Stack().RequestPopTopUI(), Run(0.5);
+  Run(4);
+  EXPECT_FALSE(hides()) << key;
 }
 
 // ---- signs and guides ----

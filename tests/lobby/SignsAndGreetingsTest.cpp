@@ -126,6 +126,23 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   EXPECT_TRUE(TextIn("Weekend", "Count")) << "in the same place";
 }
 
+TEST_F(SignsAndGreetingsTest, OffersWaitForWhoComesHomeAndForAFullChest) {
+  using testing::ElementsAre;
+  HearTime(world, engine::Date(2026, 8, 15, 12));
+  SeeGuides();
+  BeginEvents();
+  DailyCalendar::MarkTodayReward(1);
+  Visit();
+  Shell().GoTo(OutgamePageType::Store, false);
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Run(1);
+  EXPECT_EQ(Top(), "OutgameMain") << "a look at another page brings none";
+  Own("star", 20);
+  EXPECT_THAT(Visit(), ElementsAre()) << "first the present";
+  Own("star", 0);
+  EXPECT_THAT(Visit(), ElementsAre("PiggyBankPopup"));
+}
+
 TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
   OpenAfter(12);
   Mercan::OnLateDelivery()(ShopItem{}, Goods{{"lumicoin", 100}});

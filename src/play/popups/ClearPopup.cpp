@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <array>
+
 #include "account/SaveYourProgressQuestion.h"
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
@@ -51,7 +53,11 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
     stars[i]->SetActive(static_cast<int>(i) < question.won.prevStar);
     stars[i]->SetScale(1);
   }
+  const bool isLast = Course::Current().keepsRecord && question.won.number == PlannerBuild::LastLevelNumber();
+  cheering->Object().SetActive(!isLast);
   cheering->Show(SomebodyWhoHasCome());
+  finale->SetActive(isLast);
+  if (isLast) CoFinale();
   ShowMissing(question.won);
   ShowDataSync();
   ShowFound(question.won.finds);
@@ -101,6 +107,15 @@ Routine ClearPopup::CoCountUp(int points) {
     co_await NextFrame();
   }
   score->SetText(ScoreText(points));
+}
+
+Routine ClearPopup::CoFinale() {
+  static constexpr std::array keys{1, 2, 3, 4, 0};  // as they stand there
+  for (std::size_t i = 0; i < keys.size(); ++i) everybody.at(i)->Show(keys[i]);
+  for (std::size_t turn = 0;; turn = (turn + 2) % everybody.size()) {
+    everybody[turn]->OnClickCollection();
+    co_await Seconds(0.45f);
+  }
 }
 
 Routine ClearPopup::CoNewFriend() {

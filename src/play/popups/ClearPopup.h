@@ -35,6 +35,7 @@ class ClearPopup : public Screen<ClearQuestion> {
   void ShowButtons(bool hasChest);
   void CloseWith(ClearType answer);
   Routine CoNewFriend();
+  Routine CoFinale();
   Routine CoAnimation(int prevStar, int star);
   Routine CoCountUp(int points);
 
@@ -48,6 +49,8 @@ class ClearPopup : public Screen<ClearQuestion> {
   Ref<SceneObject> missing;  // how little it was to the next star
   Ref<engine::Image> missingShare;
   Ref<CollectionAnimationHandler> cheering;
+  Ref<SceneObject> finale;
+  std::vector<Ref<CollectionAnimationHandler>> everybody;
   Ref<SceneObject> goalHardLevel, btnNext, dataSync, found;
   Ref<SceneObject> episode, btnLater;  // its chest can be opened
   Ref<SceneObject> find;               // the pattern of them all
@@ -55,5 +58,5 @@ class ClearPopup : public Screen<ClearQuestion> {
 
   BOOST_DESCRIBE_CLASS(ClearPopup, (UIBase), (OnClickNext, OnClickClose, OnClickGetPackageClear, OnClickDataSync), (),
                        (stars, particle, levelNumber, score, missions, bgOut, titleBG, goalHardLevel, btnNext, dataSync,
-                        found, episode, btnLater, missing, missingShare, cheering, find))
+                        found, episode, btnLater, missing, missingShare, cheering, finale, everybody, find))
 };
