@@ -11,8 +11,6 @@ struct Look {
   std::string sprite;
   float scale = 1;  // of the drawing
   bool isOnGlow = false;
-  float countX = 0, countSize = 40;
-  float panelWidth = 0;  // behind the count; none for the large counts
 };
 
 Look LookOf(const std::string& item) {
@@ -20,10 +18,10 @@ Look LookOf(const std::string& item) {
   if (item == "infinity_heart") return {"icon_Life_infinite", 1.1f};
   if (item == "heart") return {"icon_life_status", 1.1f};
   const std::string sprite = ItemSpriteName::GetItemName(item);
-  if (item.starts_with("infinity_")) return {sprite, 1.1f, true, -5, 26, 105};
-  if (item.starts_with("collectionPiece")) return {sprite, 1.1f, false, 42};
+  if (item.starts_with("infinity_")) return {sprite, 1.1f, true};
+  if (item.starts_with("collectionPiece")) return {sprite, 1.1f};
   const bool isTool = item == "item_col" || item == "item_row" || item == "item_shuffle";
-  return {sprite, isTool ? 0.9f : 1.1f, true, 42, 26, 42};
+  return {sprite, isTool ? 0.9f : 1.1f, true};
 }
 
 }  // namespace
@@ -37,12 +35,7 @@ void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) 
   itemBG->SetActive(look.isOnGlow);
   infinityIcon->SetActive(isUnlimited && look.isOnGlow);  // the heart has its own
 
-  count->style.size = look.countSize;
   count->SetText(std::to_string(itemCount) + (isUnlimited ? "m" : ""));
-  countPanel->SetActive(look.panelWidth > 0);
-  engine::Rect &panel = countPanel->GetRect(), &words = count->Object().GetRect();
-  panel.SetWidth(look.panelWidth);
-  for (engine::Rect* part : {&panel, &words}) part->SetAnchoredPosition({look.countX, part->AnchoredPosition().y});
 }
 
 void RewardItemHandler::ShowRow(const std::vector<Ref<RewardItemHandler>>& row, const Goods& goods) {

@@ -21,7 +21,7 @@ class RewardItemHandler : public Component {
 
  private:
   Ref<engine::Image> item;
-  Ref<SceneObject> itemBG, infinityIcon, countPanel;
+  Ref<SceneObject> itemBG, infinityIcon;
   Ref<engine::Text> count;
-  BOOST_DESCRIBE_CLASS(RewardItemHandler, (), (), (), (item, itemBG, infinityIcon, countPanel, count))
+  BOOST_DESCRIBE_CLASS(RewardItemHandler, (), (), (), (item, itemBG, infinityIcon, count))
 };
