@@ -1,5 +1,6 @@
 #pragma once
 
+#include "account/AccountStart.h"
 #include "account/VantorHelper.h"
 #include "config/Configuration.h"
 #include "engine/net/Http.h"
@@ -19,6 +20,7 @@ class TownLobby : public LobbyTest {
     engine::Preferences::SetText("userName", "Ann");
     for (int stage = 0; stage < levelsWon; ++stage) Record(stage) = {.starCount = 3, .isClear = true};
     VantorHelper::Init();
+    AccountStart::End();
     OpenAfter(levelsWon);
     Pass(1.5);
   }

@@ -80,7 +80,7 @@ Goods Race::Prize() const {
 bool Race::Entry::IsRunning() const { return !season.empty() && !isDone && ServerTime::Now() < end; }
 
 void Race::Keep(const RaceSeason& season, int score, bool isDone) {
-  entry_.Set({season.id, season.number, season.end, score, isDone});
+  entry_.Set({VantorHelper::UserId().value_or(""), season.id, season.number, season.end, score, isDone});
 }
 
 // ---- what the server says ----
@@ -109,7 +109,8 @@ void Race::Hear() {
   const auto isListed = [this](const std::string& id) {
     return std::ranges::count(*seasons_.Value(), id, &RaceSeason::id) > 0;
   };
-  if (!isListed(Kept().season)) entry_.Set({});
+  const bool isMine = Kept().account == VantorHelper::UserId().value_or("");
+  if (!isMine || !isListed(Kept().season)) entry_.Set({});
   const RaceSeason* season = CurrentSeason();
   if (season && season->IsJoined() && !(IsKept(*season) && Kept().score == Score()))
     Keep(*season, Score(), IsKept(*season) && Kept().isDone);

@@ -61,12 +61,12 @@ class Race : public LiveEvent {
 
   // The season in which the player takes part, as this device remembers it also without network.
   struct Entry {
-    std::string season;
+    std::string account, season;
     int number = 0;
     engine::Date end;  // UTC
     int score = 0;
     bool isDone = false;  // the prize is paid, or there is none; the server has still to hear that the end was seen
-    BOOST_DESCRIBE_CLASS(Entry, (), (season, number, end, score, isDone), (), ())
+    BOOST_DESCRIBE_CLASS(Entry, (), (account, season, number, end, score, isDone), (), ())
 
     bool IsRunning() const;
   };

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <random>
 
+#include "account/AccountStart.h"
 #include "account/JsonService.h"
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
@@ -122,6 +123,7 @@ Task<bool> MarvaneHelper::BeReady() {
 // Until the server knows what is true now, or will not hear it.
 Task<> MarvaneHelper::Tell() {
   isTelling_ = true;
+  co_await AccountStart::Over();
   for (bool isHeard = true; isHeard && IsUntold();) {
     const int change = changes_;
     const PlayerItemData me = Me();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/AccountStart.h"
 #include "account/Backend.h"
 #include "account/VantorHelper.h"
 #include "engine/data/Files.h"
@@ -26,6 +27,7 @@ class MarvaneInTownTest : public TownGame {
 
   void LogIn() {
     VantorHelper::Init();
+    AccountStart::End();
     EXPECT_TRUE(Finish(VantorHelper::WaitReady()));
   }
   void Win(int stage) {
