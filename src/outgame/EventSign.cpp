@@ -34,6 +34,11 @@ void EventSign::ForceRefresh() {
   if (Object().IsActiveItself()) Draw();
 }
 
+void EventSign::OnTimeOver() {
+  GetEvent().OnVisit();
+  ForceRefresh();
+}
+
 void EventSign::ShowInRow() {
   Object().SetActive(true);
   Draw();
@@ -44,6 +49,7 @@ void EventSign::Draw() {
   const std::optional<engine::Date> end = GetEvent().End();
   SetPlate(look.isFull);
   drawing->SetSprite(look.drawing.empty() ? GetEvent().names.sign : look.drawing);
+  if (front) front->SetSprite(look.front);
   for (const Ref<engine::Image>& item : items)
     if (!look.found.empty()) item->SetSprite(look.found);
   fill->Object().SetActive(look.share.has_value());

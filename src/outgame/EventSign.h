@@ -14,6 +14,8 @@ class EventSign : public PlateBanner, public IMoveDestination {
   void OnLobbyEnter() override;
   void OnLobbyExit() override;
   void ForceRefresh() override;
+  // Whoever looks at it sees what comes next.
+  void OnTimeOver();
   // Stands in its row whether the lobby shows it or not.
   void ShowInRow();
   Routine CoCollect(int begunBefore) override;
@@ -38,11 +40,11 @@ class EventSign : public PlateBanner, public IMoveDestination {
   std::string place_;  // that is shown, or on its way
   Routine turning_;
 
-  Ref<engine::Image> drawing, fill;
+  Ref<engine::Image> drawing, front, fill;
   std::vector<Ref<engine::Image>> items;  // what levels bring to it
   Ref<CountdownText> count;
   Ref<engine::Text> place, gainCount;
   Ref<SceneObject> gain, lock;
-  BOOST_DESCRIBE_CLASS(EventSign, (PlateBanner), (OnClickBanner, ForceRefresh), (),
-                       (drawing, fill, items, count, place, gainCount, gain, lock))
+  BOOST_DESCRIBE_CLASS(EventSign, (PlateBanner), (OnClickBanner, OnTimeOver), (),
+                       (drawing, front, fill, items, count, place, gainCount, gain, lock))
 };

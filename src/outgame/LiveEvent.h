@@ -77,6 +77,7 @@ class LiveEvent {
     std::string found = {};           // the drawing of what levels bring
     std::string place = {};           // the player's, in a race
     std::string drawing = {};         // another than that of its name
+    std::string front = {};           // a second one before it, where the template has room for that
     bool isFull = false;              // there is something to take: it glows, and sways now and then
     bool isLocked = false;
   };

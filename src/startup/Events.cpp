@@ -4,10 +4,11 @@
 
 #include "events/EventShop.h"
 #include "events/TreasureHunt.h"
+#include "events/team/screens/TeamBattle.h"
+#include "events/team/screens/TeamChest.h"
 #include "play/popups/WinningStreakEvent.h"
 #include "ranking/ChampionsLeague.h"
 #include "ranking/StarRush.h"
-#include "ranking/TeamEvents.h"
 #include "rewards/screens/StarChest.h"
 #include "rewards/screens/WeekdayMission.h"
 

@@ -57,6 +57,7 @@ Task<CorletChestManagerState> CorletChestManager::Refresh() {
   if (!ongoing) co_return UnknownError;
   State = ongoing->events.chest;
   co_await SettleOthers();
+  if (PreEventID.Get().empty()) FindLast(ongoing->unrewarded);
   const std::string seen = PreEventID.Get();
   if (!seen.empty() && (!State || State->_id != seen)) co_return EventFinish;
   if (!State) co_return NoEvent;
@@ -68,13 +69,21 @@ Task<CorletChestManagerState> CorletChestManager::Refresh() {
   co_return NoTeam;
 }
 
+// It may have been played on another device.
+void CorletChestManager::FindLast(const Rows<UnrewardedEvent>& waiting) {
+  const auto last = std::ranges::find(waiting, "chest", &UnrewardedEvent::eventType);
+  if (last == waiting.end()) return;
+  PreEventID.Set(last->eventId);
+  PreTeamID.Set(last->teamId);
+}
+
 Task<CorletChestManagerState> CorletChestManager::RefreshTeam() {
   const std::string eventId = State->_id, teamId = Teams().TeamData().UId;
   auto progress = co_await Look(eventId, teamId);
-  if (!progress) co_return UnknownError;
+  if (!progress || !progress->HasData()) co_return UnknownError;
   BeginSeason();
   if (const int stars = unsent_.Count(); stars > 0 && State->isAlive && co_await Send(unsent_.TakeAll()))
-    if (auto next = co_await Look(eventId, teamId)) progress = std::move(next);
+    if (auto next = co_await Look(eventId, teamId); next && next->HasData()) progress = std::move(next);
   Progress = *progress;
   if (!State->isAlive || ServerTime::Now() > State->endTime) co_return NoEvent;
   const bool isDone = Progress.DidAchieveAllTheGoals() && !Progress.HasClaimablePublicReward(Teams().MyData().UId) &&
@@ -109,7 +118,8 @@ Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
   }
   SendCustomCollectLog(Progress, stars);
   if (!co_await Send(unsent_.TakeAll())) co_return;
-  if (auto progress = co_await Look(State->_id, Teams().TeamData().UId)) Progress = std::move(*progress);
+  if (auto progress = co_await Look(State->_id, Teams().TeamData().UId); progress && progress->HasData())
+    Progress = std::move(*progress);
   changed();
 }
 
@@ -152,10 +162,11 @@ Task<Answer> AskForShare(const char* path, Question question) {
 Task<std::optional<CorletChestProgress>> CorletChestManager::Look(std::string eventId, std::string teamId) {
   const auto reply =
       co_await Server::chest.Ask<ClickBadgeResponse>(Server::clickBadge, TeamInEventRequest{eventId, teamId});
+  if (reply.IsRefusal() && reply.reason != Server::serverError) co_return CorletChestProgress();
   if (!reply) co_return std::nullopt;
   auto progress = CorletChestProgress::Of(reply.record, eventId, teamId);
   Settle(progress);
-  co_return progress.HasData() ? std::optional(std::move(progress)) : std::nullopt;
+  co_return progress;
 }
 
 // Claims of other events and of former teams stand until somebody looks there.

@@ -53,7 +53,8 @@ class CorletChestManager : public Singleton<CorletChestManager> {
 
   // The one that the player has last seen: until it is closed, the next one waits.
   static inline const StringPlayerPrefs PreEventID{"TEAMCHEST_KEY_PRE_EVENTID"};
-  // How a team stood, or stands, in an event. Nothing when nobody tells.
+  static inline const StringPlayerPrefs PreTeamID{"Corlet_TeamId"};  // with which it was played
+  // How a team stood, or stands, in an event; without data when it took no part. Nothing when nobody tells.
   Task<std::optional<CorletChestProgress>> Look(std::string eventId, std::string teamId);
   // Last of all, when everything that could be taken has been answered.
   Task<bool> TeamChestEventComplete(std::string eventId, std::string teamId);
@@ -66,6 +67,7 @@ class CorletChestManager : public Singleton<CorletChestManager> {
  private:
   Task<CorletChestManagerState> Refresh();
   Task<CorletChestManagerState> RefreshTeam();
+  static void FindLast(const Rows<UnrewardedEvent>& waiting);
   Task<> SettleOthers();
   Task<bool> Send(int stars);
   void BeginSeason();

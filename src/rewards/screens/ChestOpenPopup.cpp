@@ -20,7 +20,10 @@ static Present PresentIn(const ChestOpenQuestion& question) {
   throw std::invalid_argument("whoever opens this chest says what was paid");
 }
 
-static bool IsOpenedByHand(ChestType type) { return type == ChestType::STARCHEST || type == ChestType::PACKCLEAR; }
+static bool IsOpenedByHand(ChestType type) {
+  const bool isOfTeam = type >= ChestType::TEAMCHEST_LV1 && type <= ChestType::TEAMCHEST_LV6;
+  return type == ChestType::STARCHEST || type == ChestType::PACKCLEAR || isOfTeam;
+}
 static bool IsGrand(ChestType type) {
   return type == ChestType::PACKCLEAR || type == ChestType::REWARD_DAY7 || type == ChestType::TREASURE_FINAL;
 }

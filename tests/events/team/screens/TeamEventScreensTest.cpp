@@ -1,0 +1,165 @@
+#include <gmock/gmock.h>
+
+#include "events/team/CorletChestManager.h"
+#include "events/team/TeamBattleHelper.h"
+#include "session/LevelWon.h"
+#include "team/TeamDBController.h"
+#include "tests/HearTime.h"
+#include "tests/TownLobby.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class TeamEventScreensTest : public TownLobby {
+ protected:
+  TeamEventScreensTest() : TownLobby(30) { SetTime(noon); }
+
+  // Nobody else is in a new team.
+  void Join(bool isNew = false) {
+    TeamDBController& team = TeamDBController::Instance();
+    team.ChangeNameAsync("Ann").Forget();
+    Pass(1);
+    if (isNew)
+      team.CreateMyTeamAsync("Moths", "We fly by night.", 1, 0, false).Forget();
+    else
+      team.JoinTeamAsync("team01").Forget();
+    Pass(1);
+    ASSERT_TRUE(team.HasTeam());
+  }
+  // The lobby anew, behind all that greets there.
+  void Visit() {
+    CloseAll();
+    Shell().GoTo(OutgamePageType::Store, false);
+    Shell().GoTo(OutgamePageType::Lobby, false);
+    Pass(2);
+  }
+  void CloseAll(const std::string& upTo = "OutgameMain") {
+    while (Top() != upTo && Top() != "OutgameMain") {
+      Stack().RequestPopUI(Top());
+      Pass(1.5);  // another may follow
+    }
+  }
+  void Win(int newStars) {
+    LevelWon won{.stage = 12, .prevStar = 3 - newStars, .star = 3};
+    OnLevelWon()(won);
+    Pass(1);
+  }
+  void ClickSign(const std::string& sign) {
+    CloseAll();
+    Click(sign);
+    Pass(3);
+  }
+  void SetTime(engine::Date now) {
+    town.SetTime(now);
+    world.clock.SetUtc(now.ticks);
+    HearTime(world, now.ToLocal());
+  }
+  // What was taken or closed.
+  std::vector<std::string> Told(const std::string& request) {
+    std::vector<std::string> told;
+    for (const std::string& line : town.Lines())
+      if (line.find("/" + request + " 200 ") != line.npos) told.push_back(line.substr(line.rfind(' ') + 1));
+    return told;
+  }
+  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+};
+
+TEST_F(TeamEventScreensTest, WithoutATeamTheChestTellsWhereToFindOne) {
+  Visit();
+  ClickSign("Btn_TeamChestBanner");
+  ASSERT_EQ(Top(), "CorletChestTutorialPopup");
+  Click("BtnTeam");
+  Pass(1);
+  EXPECT_EQ(Shell().ActivatePageIndex(), static_cast<int>(OutgamePageType::Team));
+}
+
+TEST_F(TeamEventScreensTest, TheLastStarsOpenTheChest) {
+  town.Tell("teamevents", "stars", "28");
+  Join();
+  Visit();
+  ClickSign("Btn_TeamChestBanner");
+  ASSERT_EQ(Top(), "CorletChestPopup");
+  EXPECT_EQ(Words("Words"), "Collect 2 stars as a team to open the chest!");
+  Click("BtnContinue");
+  Pass(1);
+  Win(3);
+  ClickSign("Btn_TeamChestBanner");
+  EXPECT_EQ(Words("Words"), "Congratulations! You opened the chest!");
+  const int before = Coins();
+  Click("BtnContinue");
+  Pass(1);
+  ASSERT_EQ(Top(), "CorletChestRewardPopup");
+  EXPECT_EQ(Coins(), before + 50);
+  Click("Stage");
+  Pass(5);
+  Click("BtnClaim");
+  Pass(4);
+  ASSERT_EQ(Top(), "CorletChestPopup");
+  Click("BtnContinue");
+  Pass(2);
+  EXPECT_EQ(Top(), "OutgameMain");
+  EXPECT_EQ(Coins(), before + 50);
+  EXPECT_THAT(Told("completeEvent"), ElementsAre("chest-1"));
+}
+
+TEST_F(TeamEventScreensTest, AChestThatStayedShutSaysSoOnce) {
+  Join(true);
+  Visit();
+  Win(2);
+  SetTime(noon.AddDays(3));
+  Pass(1);
+  Visit();
+  CloseAll("CorletChestPopup");
+  ASSERT_EQ(Top(), "CorletChestPopup");
+  EXPECT_EQ(Words("Words"), "Cheer up! You can do better next time!");
+  EXPECT_EQ(Words("Time"), "Finished");
+  Click("BtnContinue");
+  Pass(2);
+  Visit();
+  CloseAll("CorletChestPopup");
+  EXPECT_EQ(Top(), "OutgameMain");
+  ClickSign("Btn_TeamChestBanner");
+  EXPECT_THAT(Words("Words"), testing::StartsWith("Collect "));
+}
+
+TEST_F(TeamEventScreensTest, ABattleIsJoinedWithATapAndEndsWithAShare) {
+  Join();
+  Visit();
+  ClickSign("Btn_TeamRushBanner");
+  ASSERT_EQ(Top(), "TeamBattlePopup");
+  EXPECT_EQ(Words("Words"), "Collect stars with your team and get awesome rewards!");
+  Click("Members");
+  Click("BtnContinue");
+  Pass(1);
+  Win(3);
+  SetTime(noon.AddDays(3));
+  Visit();
+  CloseAll();
+  EXPECT_EQ(TextIn("Btn_TeamRushBanner", "Count")->GetText(), "Finished!");
+  ClickSign("Btn_TeamRushBanner");
+  ASSERT_EQ(Words("Label"), "Claim");
+  const int before = Coins(), share = TeamBattleHelper::Instance().EventData.Share();
+  EXPECT_GT(share, 0);
+  Click("BtnContinue");
+  Pass(4);
+  EXPECT_EQ(Top(), "OutgameMain");
+  EXPECT_EQ(Coins(), before + share);
+  EXPECT_THAT(Told("completeEvent"), ElementsAre("battle-1"));
+}
+
+TEST_F(TeamEventScreensTest, ASilentTownLocksNothing) {
+  Join();
+  Visit();
+  ClickSign("Btn_TeamRushBanner");
+  CloseAll();
+  town.MakeTrouble("teamevents", town::Trouble("half"));
+  Click("Btn_TeamRushBanner");
+  Click("Btn_TeamRushBanner");
+  Pass(0.2);
+  EXPECT_EQ(Top(), "OutgameMain");
+  Pass(20);
+  EXPECT_EQ(Top(), "TeamBattlePopup");
+}
+
+}  // namespace
