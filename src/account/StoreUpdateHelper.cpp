@@ -1,20 +1,18 @@
 #include "account/StoreUpdateHelper.h"
 
-#include <boost/algorithm/string.hpp>
 #include <vector>
 
 #include "account/TSBSRemoteConfig.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
+#include "utilities/Collections.h"
 
 namespace remoteconfig {
 
 // A missing number counts less than any: 2.1 comes before 2.1.0.
 static std::optional<std::vector<int>> VersionNumbers(const std::string& version) {
-  std::vector<std::string> parts;
-  boost::split(parts, version, boost::is_any_of("."));
   std::vector<int> numbers;
-  for (const std::string& part : parts) {
+  for (const std::string& part : utility::Split(version, '.')) {
     const auto number = engine::ParseInt(part);
     if (!number || *number < 0) return std::nullopt;
     numbers.push_back(*number);
@@ -49,20 +47,18 @@ Task<StoreUpdateHelper::Answer> StoreUpdateHelper::CheckForStoreUpdateAsync(std:
 
 static std::optional<Language> LanguageOf(std::string_view name) {
   for (int i = 0; i <= static_cast<int>(Language::Unknown); ++i)
-    if (boost::iequals(NameOf(static_cast<Language>(i)), name)) return static_cast<Language>(i);
+    if (engine::IsSameWord(NameOf(static_cast<Language>(i)), name)) return static_cast<Language>(i);
   return std::nullopt;
 }
 
 std::optional<std::map<Language, std::string>> StoreUpdateHelper::ParseLocalizedText(const std::string& rawText) {
   if (rawText.empty()) return std::nullopt;
-  std::vector<std::string> parts;
-  boost::split(parts, rawText, boost::is_any_of("|"));
   std::map<Language, std::string> texts;
-  for (const std::string& part : parts) {
+  for (const std::string& part : utility::Split(rawText, '|')) {
     const std::size_t colon = part.find(':');
     if (colon == part.npos) continue;
-    if (const auto language = LanguageOf(boost::trim_copy(part.substr(0, colon))))
-      texts[*language] = boost::replace_all_copy(part.substr(colon + 1), "\\n", "\n");
+    if (const auto language = LanguageOf(engine::Trimmed(part.substr(0, colon))))
+      texts[*language] = engine::Replaced(part.substr(colon + 1), "\\n", "\n");
   }
   return texts;
 }

@@ -1,7 +1,5 @@
 #include "ads/AdManager.h"
 
-#include <boost/algorithm/string.hpp>
-
 #include <algorithm>
 
 #include "account/TSBSRemoteConfig.h"
@@ -10,6 +8,7 @@
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
 #include "consent/UmpHelper.h"
+#include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "engine/services/Services.h"
 #include "foundation/Assertion.h"
@@ -73,10 +72,10 @@ static bool IsLimitedDevice() {
 
 void AdManager::CreateUnits() try {
   const bool isLimited = IsLimitedDevice();
-  const int videos = isLimited || !boost::iequals(config_->mediation, "admob") ? 1 : videosOfAnOrder;
+  const int videos = isLimited || !engine::IsSameWord(config_->mediation, "admob") ? 1 : videosOfAnOrder;
   std::string replaced;
   for (const Order& order : config_->order) {
-    if (order.primaryKey.empty() || boost::iequals(order.primaryKey, "none")) continue;
+    if (order.primaryKey.empty() || engine::IsSameWord(order.primaryKey, "none")) continue;
     const bool takesFallback = isLimited && !order.lowMemoryKey.empty();
     if (takesFallback) replaced += " " + NameOf(order.adType);
     const std::string& key = takesFallback ? order.lowMemoryKey : order.primaryKey;

@@ -1,8 +1,7 @@
 #include "ads/PromotionSettings.h"
 
-#include <boost/algorithm/string/predicate.hpp>
-
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "foundation/PlayerPrefs.h"
 #include "foundation/TSNLogger.h"
 #include "platform/NativeInterface.h"
@@ -34,7 +33,7 @@ std::vector<std::string> PromotionSettings::InterstitialBlockedCountries() const
 static std::optional<InterstitialZones> ZonesOf(const RemotePromotion& promotion) {
   if (!promotion.interstitialZonesByCountry) return promotion.interstitialZones;
   for (const auto& [country, zones] : *promotion.interstitialZonesByCountry)
-    if (boost::iequals(country, NativeInterface::GetCurrentLocaleID())) return zones;
+    if (engine::IsSameWord(country, NativeInterface::GetCurrentLocaleID())) return zones;
   return promotion.interstitialZones.value_or(InterstitialZones());
 }
 

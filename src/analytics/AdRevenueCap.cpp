@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <boost/algorithm/string.hpp>
-
 #include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
 #include "net/EncipheredRequest.h"
@@ -26,9 +24,8 @@ static std::string_view PlatformName() {
 Task<std::optional<double>> GetECPMCap(std::string adType) {
   const std::string url = ServiceAddress("RevenueCapUrl", "/api/v1/ecpm_cap?data=");
   if (url.empty()) co_return std::nullopt;
-  std::string query =
-      fmt::format("platform={}&adtype={}&geo={}", PlatformName(), adType, NativeInterface::GetCurrentLocaleID());
-  boost::to_lower(query);
+  const std::string query = engine::LowerCase(
+      fmt::format("platform={}&adtype={}&geo={}", PlatformName(), adType, NativeInterface::GetCurrentLocaleID()));
   TSNLogger::Log("GetECPMCap params " + query);
 
   const auto [error, text] = co_await WebRequestHelper::Get(url + EncipheredRequest::Encipher(query), 10);

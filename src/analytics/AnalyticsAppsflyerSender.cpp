@@ -1,11 +1,11 @@
 #include "analytics/AnalyticsAppsflyerSender.h"
 
 #include <algorithm>
-#include <boost/algorithm/string.hpp>
 
 #include "analytics/AdRevenueCap.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/AppsFlyerManager.h"
+#include "engine/data/Text.h"
 #include "engine/services/Services.h"
 #include "foundation/Assertion.h"
 #include "foundation/TSNLogger.h"
@@ -48,7 +48,7 @@ Task<> AnalyticsAppsflyerSender::SendAdRevenue(AdEventSchema ad) {
 
   TextPairs values{{"ad_unit_precision", ad.ad_unit_precision},
                    {"ad_imp_id", ad.ad_imp_id},
-                   {"ad_unit_name", boost::to_lower_copy(ad.adType)},
+                   {"ad_unit_name", engine::LowerCase(ad.adType)},
                    {"ad_unit_id", ad.ad_unit_id},
                    {"creative_id", ad.creative_id},
                    {"placement", ad.placement},

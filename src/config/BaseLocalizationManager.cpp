@@ -1,8 +1,7 @@
 #include "config/BaseLocalizationManager.h"
 
-#include <boost/algorithm/string.hpp>
-
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "foundation/Debugger.h"
 
 using engine::Preferences;
@@ -42,10 +41,8 @@ void BaseLocalizationManager::OnChangeLanguage(Language oldLanguage, Language ne
 }
 
 std::string BaseLocalizationManager::GetString(const std::string& key, const std::string& defaultValue) const {
-  std::string text = localizationString_.GetString(GetLanguage(), key, defaultValue);
-  boost::replace_all(text, "\\n", "\n");
-  boost::replace_all(text, "[newline]", "\n");
-  return text;
+  const std::string text = localizationString_.GetString(GetLanguage(), key, defaultValue);
+  return engine::Replaced(engine::Replaced(text, "\\n", "\n"), "[newline]", "\n");
 }
 
 std::optional<std::string> BaseLocalizationManager::TryGetString(const std::string& key) const {

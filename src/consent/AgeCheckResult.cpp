@@ -1,5 +1,6 @@
 #include "consent/AgeCheckResult.h"
 #include "engine/data/EnumName.h"
+#include "engine/data/Text.h"
 
 #include <fmt/format.h>
 
@@ -24,9 +25,8 @@ static constexpr std::array<std::pair<std::string_view, StoreApiLaw>, 2> laws = 
     {{"BR", {RestrictionPresets::BrazilEca, ofAge}}, {"US", {RestrictionPresets::Texas, ofAge}}}};
 
 const StoreApiLaw* RestrictionPresets::LawOf(std::string_view country) {
-  const auto equal = [](char a, char b) { return std::toupper(a) == std::toupper(b); };
   const auto found =
-      std::ranges::find_if(laws, [&](const auto& law) { return std::ranges::equal(law.first, country, equal); });
+      std::ranges::find_if(laws, [&](const auto& law) { return engine::IsSameWord(law.first, country); });
   return found == laws.end() ? nullptr : &found->second;
 }
 

@@ -1,10 +1,10 @@
 #include "consent/FindAndLocalizeAllText.h"
 
 #include <array>
-#include <boost/algorithm/string.hpp>
 #include <stdexcept>
 
 #include "consent/ZDConsentSetting.h"
+#include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Text.h"
 #include "foundation/Assertion.h"
@@ -31,10 +31,9 @@ static std::optional<std::string> WordsFor(const SceneObject& object, const Scen
 void FindAndLocalizeAllText::Enabled() {
   for (const Ref<engine::Text>& text : Object().GetBelow<engine::Text>(true)) {
     if (text->GetText().find_first_not_of(" \n") == std::string::npos) continue;
-    std::string words = WordsFor(text->Object(), Object()).value_or(text->GetText());
-    boost::replace_all(words, "\\n", "\n");
-    boost::replace_all(words, "{0}", ZDConsentSetting::Current().companyDisplayName);
-    text->SetText(std::move(words));
+    const std::string words = WordsFor(text->Object(), Object()).value_or(text->GetText());
+    text->SetText(
+        engine::Replaced(engine::Replaced(words, "\\n", "\n"), "{0}", ZDConsentSetting::Current().companyDisplayName));
   }
 }
 

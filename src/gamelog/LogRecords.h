@@ -1,15 +1,15 @@
 #pragma once
 
-#include <boost/algorithm/string.hpp>
 #include <boost/describe.hpp>
 #include <string>
 
 #include "engine/data/EnumName.h"
+#include "engine/data/Text.h"
 
 // The name of a value of a described enumeration, as events have it.
 template <class Enum>
 std::string LowerName(Enum value) {
-  return boost::to_lower_copy(engine::NameOf(value));
+  return engine::LowerCase(engine::NameOf(value));
 }
 
 // The events that have a form of their own. Members go out as v1, v2 … in this order.

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <boost/algorithm/string.hpp>
 #include <map>
 
 #include "analytics/AnalyticsHelper.h"
@@ -52,7 +51,7 @@ void MercanTransactionLogger::SendLog(Status status, const std::string& where, c
   const bool isPurchase = status == Status::Buy || status == Status::Earn_iap;
   AnalyticsHelper::LogEvent(MercanRecord{.transactionId = transactionId_,
                                          .status = engine::NameOf(status),
-                                         .where = boost::to_lower_copy(where),
+                                         .where = engine::LowerCase(where),
                                          .level = MercanStage::StageName(),
                                          .item = MercanLogger::GetAlias(itemId),
                                          .count = std::to_string(count),

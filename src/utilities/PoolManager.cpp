@@ -1,25 +1,19 @@
 #include "utilities/PoolManager.h"
 
 #include <algorithm>
-#include <cctype>
 #include <stdexcept>
 
 #include "engine/data/Resources.h"
+#include "engine/data/Text.h"
 #include "engine/ui/Templates.h"
 #include "foundation/Debugger.h"
 
 namespace ZDPool {
 
-static std::string KeyOf(std::string_view itemName) {
-  std::string key(itemName);
-  std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return key;
-}
-
-bool PoolManager::Contains(std::string_view itemName) const { return pools_.contains(KeyOf(itemName)); }
+bool PoolManager::Contains(std::string_view itemName) const { return pools_.contains(engine::LowerCase(itemName)); }
 
 Ref<Recycler> PoolManager::FindPrepared(std::string_view itemName) {
-  const auto pool = pools_.find(KeyOf(itemName));
+  const auto pool = pools_.find(engine::LowerCase(itemName));
   if (pool == pools_.end()) return {};
   auto& copies = pool->second.all;
   std::erase_if(copies, [](const auto& copy) { return !copy; });  // their parents may have taken them along
@@ -28,7 +22,7 @@ Ref<Recycler> PoolManager::FindPrepared(std::string_view itemName) {
 }
 
 Ref<Recycler> PoolManager::Make(const std::string& itemName, InstantiateReason reason) {
-  const auto pool = pools_.find(KeyOf(itemName));
+  const auto pool = pools_.find(engine::LowerCase(itemName));
   const Ref<SceneObject> copy =
       engine::Templates::Make(pool == pools_.end() ? itemName : pool->second.templateName,
                               reason == InstantiateReason::WarmUp ? &Object() : nullptr, false);
@@ -36,7 +30,7 @@ Ref<Recycler> PoolManager::Make(const std::string& itemName, InstantiateReason r
   Ref<Recycler> mark = copy->Get<Recycler>();
   if (!mark) mark = &copy->Add<Recycler>();
   mark->itemName = itemName;
-  pools_.try_emplace(KeyOf(itemName), Copies{itemName, {}}).first->second.all.push_back(mark);
+  pools_.try_emplace(engine::LowerCase(itemName), Copies{itemName, {}}).first->second.all.push_back(mark);
   subjects.Tell(&IPoolEvent::OnInstantiate, itemName, reason);
   return mark;
 }
@@ -80,7 +74,7 @@ void PoolManager::Tick() {
 }
 
 void PoolManager::WarmUpItem(const std::string& itemName, int count) {
-  const auto pool = pools_.find(KeyOf(itemName));
+  const auto pool = pools_.find(engine::LowerCase(itemName));
   const auto isAlive = [](const Ref<Recycler>& copy) { return bool(copy); };  // some died with their parents
   const int present = pool == pools_.end() ? 0 : static_cast<int>(std::ranges::count_if(pool->second.all, isAlive));
   for (int i = present; i < count; ++i) Make(itemName, InstantiateReason::WarmUp);
@@ -103,14 +97,14 @@ Task<> PoolManager::WarmUpByRecordAsync(std::vector<WarmUpInfo> infos, std::func
 }
 
 int PoolManager::GetPreparedItemCount(std::string_view itemName) const {
-  return static_cast<int>(std::ranges::count_if(pools_.at(KeyOf(itemName)).all,
+  return static_cast<int>(std::ranges::count_if(pools_.at(engine::LowerCase(itemName)).all,
                                                 [](const auto& copy) { return copy && copy->IsPrepared(); }));
 }
 
 std::vector<Ref<SceneObject>> PoolManager::GetUsingItems(std::string_view itemName) const {
   std::vector<Ref<SceneObject>> used;
   for (const auto& [key, pool] : pools_) {
-    if (!itemName.empty() && key != KeyOf(itemName)) continue;
+    if (!itemName.empty() && key != engine::LowerCase(itemName)) continue;
     for (const Ref<Recycler>& copy : pool.all)
       if (copy && !copy->IsPrepared()) used.push_back(&copy->Object());
   }

@@ -48,6 +48,23 @@ std::string Trimmed(std::string_view text) {
   return from == text.npos ? "" : std::string(text.substr(from, text.find_last_not_of(white) + 1 - from));
 }
 
+std::string LowerCase(std::string_view text) {
+  std::string lower(text);
+  for (char& letter : lower)
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return lower;
+}
+bool IsSameWord(std::string_view one, std::string_view other) { return LowerCase(one) == LowerCase(other); }
+
+std::string Replaced(std::string_view text, std::string_view before, std::string_view now) {
+  std::string all;
+  for (std::size_t at = text.find(before); at != text.npos && !before.empty(); at = text.find(before)) {
+    all.append(text.substr(0, at)).append(now);
+    text.remove_prefix(at + before.size());
+  }
+  return all.append(text);
+}
+
 std::string NumberText(std::int64_t number, std::string_view pattern) {
   return pattern.empty() ? std::to_string(number) : DecimalText(Decimal::Of(number), pattern);
 }

@@ -19,6 +19,11 @@ std::string CutUtf16(std::string_view text, std::size_t from, std::size_t count 
 
 // Without the white space at both ends.
 std::string Trimmed(std::string_view text);
+// Only Latin letters without accents have a case here.
+std::string LowerCase(std::string_view text);
+bool IsSameWord(std::string_view one, std::string_view other);
+// With `now` wherever `before` stood.
+std::string Replaced(std::string_view text, std::string_view before, std::string_view now);
 
 // "#,###", "00", "0.0#", "N0", "F2", "D3", "P0", "X2"
 std::string NumberText(std::int64_t number, std::string_view pattern);

@@ -64,6 +64,11 @@ TEST(Text, PutsValuesIn) {
   EXPECT_THROW(FormatText("{0", 0), std::invalid_argument);
 }
 
+TEST(Text, ChangesAndComparesWords) {
+  EXPECT_EQ(Replaced("a, b, c", ", ", ",,"), "a,,b,,c");
+  EXPECT_TRUE(IsSameWord("AdMob", "admob"));
+}
+
 TEST(Text, ReadsNumbers) {
   EXPECT_EQ(ParseInt(" +12 "), 12);
   EXPECT_EQ(ParseInt("12x"), std::nullopt);
