@@ -76,8 +76,11 @@ static void HandIn(const CenterMessage& message, Letter::From from) {
                               .take = [message, goods] { return Use(message, goods); }});
 }
 
+// What the phone has shown of a message is a letter only where nothing else came with it: the help desk's answers, for
+// one, have an inbox of their own.
 static void Receive(const engine::PushMessage& push) {
-  CenterMessage message{.idx = unnamed, .title = engine::UrlEscape(push.title), .desc = engine::UrlEscape(push.body)};
+  CenterMessage message{.idx = unnamed};
+  if (push.data.empty()) message.title = engine::UrlEscape(push.title), message.desc = engine::UrlEscape(push.body);
   const std::map<std::string, std::string CenterMessage::*> fields{
       {"idx", &CenterMessage::idx},       {"title", &CenterMessage::title}, {"desc", &CenterMessage::desc},
       {"source", &CenterMessage::source}, {"item", &CenterMessage::item},   {"amount", &CenterMessage::amount}};

@@ -68,6 +68,14 @@ TEST_F(MessageCenterTest, APushWaitsUntilItIsTakenAndNamesNoOtherMark) {
   EXPECT_FALSE(Preferences::Has("GDPR_Agreed"));
 }
 
+TEST_F(MessageCenterTest, AnAnswerOfTheHelpDeskIsNoLetter) {
+  engine::Event<const engine::PushMessage&>& received = engine::Services::Current().cloud->messageReceived;
+  received({.title = "Help", .body = "You have an answer", .data = {{"origin", "helpshift"}}});
+  EXPECT_FALSE(HasLetter());
+  received({.title = "News", .body = "The garden has grown"});
+  EXPECT_TRUE(HasLetter());
+}
+
 TEST_F(MessageCenterTest, ALinkSaysWhatAPlayerMaySeeAndNoMore) {
   std::string& link = engine::Device::Current().facts.activatingLink;
   for (const auto& [address, level] :
