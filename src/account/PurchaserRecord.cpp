@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/AccountStart.h"
+#include "account/DuplaneHelper.h"
 #include "account/Help.h"
 #include "account/JsonService.h"
 #include "account/PurchaserRecords.h"
@@ -49,8 +50,11 @@ static Task<> ReportSocial() {
   if (!reply) TSNLogger::LogWarning("The studio's record does not know the outside account: " + reply.reason);
 }
 
+// Whoever signs in is another buyer than the guest he was.
 void PurchaserRecord::Start() {
-  LookUp().Forget();
+  DuplaneHelper::OnCompleteDataSync().Add([](SyncResult sync, ResolveDataConflictResult) {
+    if (sync == SyncResult::Success || sync == SyncResult::NotAllowed) LookUp().Forget();
+  });
   VantorHelper::OnCompleteSocialLogin().Add([](LoginResult result, LoginBridge::TYPE) {
     if (IsSuccess(result)) ReportSocial().Forget();
   });

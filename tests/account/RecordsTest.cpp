@@ -2,6 +2,7 @@
 
 #include "account/AccountStart.h"
 #include "account/CommonDBPrefs.h"
+#include "account/DuplaneHelper.h"
 #include "account/Help.h"
 #include "account/PurchaserRecord.h"
 #include "account/VantorHelper.h"
@@ -48,14 +49,17 @@ TEST_F(RecordsTest, AValueThatCouldNotLeaveGoesWithTheNext) {
 
 TEST_F(RecordsTest, HelpIsToldWhoHasBought) {
   const auto told = [] { return Help::CustomMetaData(); };
+  const auto sync = [this](SyncResult result) {
+    DuplaneHelper::OnCompleteDataSync()(result, ResolveDataConflictResult::None);
+    Run(1);
+  };
   PurchaserRecord::Start();
-  Run(1);
+  sync(SyncResult::NotAllowed);
   EXPECT_THAT(told(), Contains(Pair("pellow_pu", "false")));
   Finish(PurchaserRecord::Report("beginner", "1.99"));
   EXPECT_THAT(told(), Contains(Pair("pellow_pu", "true")));
   Help::SetCustomMetaData("pellow_pu", "");
-  PurchaserRecord::Start();  // as in the next run
-  Run(1);
+  sync(SyncResult::Success);  // as after a sign-in
   EXPECT_THAT(told(), Contains(Pair("pellow_pu", "true")));
 }
 
