@@ -1,5 +1,6 @@
 #include "store/BundleView.h"
 
+#include "engine/controls/Button.h"
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
@@ -14,4 +15,13 @@ void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
   for (const auto& [id, count] : product->rewards)
     if (id == "lumicoin") coins->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
   StoreRewardIcon::ShowRow(rewards, product->rewards);
+  CoWaitForEyes();
+}
+
+// A bundle may open by itself, just when the player presses something else there.
+Routine BundleView::CoWaitForEyes() {
+  const Ref<engine::Button> buy = price->Object().GetAround<engine::Button>();
+  buy->SetInteractable(false);
+  co_await Seconds(0.7f);
+  buy->SetInteractable(true);
 }

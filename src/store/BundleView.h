@@ -16,6 +16,8 @@ class BundleView : public Component {
   void Show(const std::string& shopItemId, const char* pictureName);
 
  private:
+  Routine CoWaitForEyes();
+
   Ref<engine::Image> picture;
   Ref<engine::Text> coins, price;
   std::vector<Ref<StoreRewardIcon>> rewards;  // as many as the fullest bundle needs

@@ -5,6 +5,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "engine/ui/Templates.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/MapStatus.h"
@@ -47,6 +48,8 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
 // Beside the friend who looks over the rail, once it is as wide as its words.
 Routine TutorialOverlay::CoPlaceBubble(Ref<SceneObject> friendOnRail) {
   constexpr float toFriend = 88, aboveRail = 84, margin = 12;
+  speaker_ = friendOnRail->GetBelow<engine::Animator>(true).at(0);
+  speaker_->Play("talk");
   co_await NextFrame();
   const Vec3 place = Object().WorldPlacement().Undo(friendOnRail->WorldPosition());
   const float width = panel->GetRect().Size().x, left = Object().GetRect().Area().x + margin;
@@ -158,6 +161,8 @@ void TutorialOverlay::ClearMarks() {
   for (const Ref<SceneObject>& mark : std::exchange(marks_, {}))
     if (mark) World::Current().Destroy(*mark);
   finger->SetActive(false);
+  if (speaker_) speaker_->Play("look");
+  speaker_ = {};
 }
 
 // ---- closing ----

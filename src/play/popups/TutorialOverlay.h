@@ -5,8 +5,9 @@
 #include "ui/screens/Question.h"
 
 namespace engine {
+class Animator;
 class Text;
-}
+}  // namespace engine
 
 struct TutorialAnswer {
   bool skips = true;  // the player wants no more steps; also when the overlay could not be shown
@@ -56,6 +57,7 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   void ClearMarks();
   Routine CloseAnimation(TutorialAnswer answer);
 
+  Ref<engine::Animator> speaker_;
   std::vector<Target> targets_;
   std::vector<Ref<SceneObject>> marks_;  // shades, outlines and arrows of this step
   bool isButton_ = false, isClosing_ = false;
