@@ -1,0 +1,101 @@
+#include <gmock/gmock.h>
+
+#include "account/DuplaneHelper.h"
+#include "account/SaveYourProgressQuestion.h"
+#include "account/screens/DataConflictResolver.h"
+#include "account/screens/UserGameData.h"
+#include "config/Configuration.h"
+#include "engine/net/Http.h"
+#include "engine/services/Services.h"
+#include "foundation/ScreenLock.h"
+#include "player/RestoredProgress.h"
+#include "session/SettingsQuestion.h"
+#include "startup/CloudCopyStart.h"
+#include "tests/SceneTest.h"
+#include "tools/town/Town.h"
+#include "ui/screens/Question.h"
+
+namespace {
+
+using Choice = ResolveDataConflictResult;
+
+// A player in the lobby, in a town that keeps games.
+class SignInTest : public SceneTest {
+ protected:
+  SignInTest() : SceneTest("OutgameV2") {
+    town.WriteSettings(settings.Path());
+    engine::Resources::Open("assets", settings.Path());
+    Configuration::LoadOrCreate();
+    engine::Services::Reset();
+    engine::SetReachability(engine::Reachability::Local);
+    StartCloudCopy();
+    VantorHelper::Init();
+    Run(1);
+  }
+  ~SignInTest() override {
+    SceneUIManager::OnSceneLoadedEvent = {};
+    engine::SetReachability({});
+    engine::Resources::Open("assets");
+    Configuration::LoadOrCreate();
+  }
+  void Press(const std::string& name) {
+    Click(name);
+    Run(1);
+  }
+
+  const TemporaryFolder settings;
+  town::Town town;
+};
+
+TEST_F(SignInTest, SignsInAndOutInTheSettings) {
+  Ask(SettingsQuestion{});
+  Run(1);
+  Press("SignIn");
+  Press("BtnFacebook");
+  for (int frame = 0; frame < 200 && Top() != "DataSyncResultPopup"; ++frame) Run(0.05);
+  Run(1);
+  EXPECT_FALSE(ScreenLock::IsLock());
+  EXPECT_EQ(Words("Title"), "Success!");
+  Press("Ok");
+  ASSERT_EQ(Top(), "SettingPopup");
+  EXPECT_TRUE(VantorHelper::IsSocialLoggedIn());
+
+  Press("SignOut");
+  Press("Stay");
+  EXPECT_TRUE(VantorHelper::IsSocialLoggedIn());
+  Press("SignOut");
+  Press("BtnDisconnect");
+  EXPECT_FALSE(VantorHelper::IsSocialLoggedIn());
+  EXPECT_TRUE(SaveYourProgressQuestion::IsDue());
+}
+
+TEST_F(SignInTest, AsksUntilThePlayerIsSure) {
+  const auto copy = [](int levels, int coins) {
+    return CopyRecords{{UserGameData::key, UserGameData{.levelClearCount = levels, .coinCount = coins}.Text()}};
+  };
+  DataConflictResolver resolver([] { return true; });
+  const ScreenLock lock(true);
+  Task<Choice> asked = resolver.Execute(copy(3, 9'999'999), copy(52, 0));
+  Run(1);
+  EXPECT_EQ(Words("Level"), "Level 3");
+  EXPECT_FALSE(ScreenLock::IsLock()) << "he must be able to answer";
+  Press("BtnServer");
+  EXPECT_EQ(Words("Level"), "Level 52");
+  Press("Cross");
+  EXPECT_EQ(Top(), "ChooseDataPopup");
+  Press("BtnLocal");
+  Press("BtnConfirm");
+  ASSERT_TRUE(asked.IsDone());
+  EXPECT_EQ(asked.await_resume(), Choice::SelectClient);
+  EXPECT_TRUE(ScreenLock::IsLock());
+
+  EXPECT_EQ(resolver.Execute(copy(0, 300), copy(52, 0)).await_resume(), Choice::SelectServer);
+  EXPECT_EQ(resolver.Execute(copy(7, 300), copy(7, 300)).await_resume(), Choice::Both);
+  asked = resolver.Execute(copy(3, 0), copy(7, 300));
+  Run(1);
+  Press("Cross");
+  EXPECT_EQ(asked.await_resume(), Choice::None);
+  EXPECT_EQ(Stack().CurrentUICount(), 0);
+}
+
+}  // namespace
