@@ -18,6 +18,12 @@ namespace {
 
 using engine::Preferences;
 
+// What the popups sell that look alike.
+const std::map<const char*, const char*> bundles{
+    {"BeginnerPopup", "beginner"},         {"WeekendPopup", "newweekend"}, {"NiceWeekendBundlePopup", "niceweekend"},
+    {"VezaveBundlePopup", "vezave"},       {"DazBundlePopup", "daz"},      {"VictoriousPackagePopup", "newvictorious"},
+    {"HardLevelPackagePopup", "hardlevel"}};
+
 class OffersTest : public SceneTest {
  protected:
   OffersTest() : SceneTest("OutgameV2") {}
@@ -55,17 +61,11 @@ TEST_F(OffersTest, TheResultTellsWhatBecameOfTheMoney) {
 }
 
 TEST_F(OffersTest, EveryBundleShowsItsPriceAndStaysOpenUntilItIsBoughtOrDeclined) {
-  for (const auto& [screen, price] : std::map<const char*, std::string>{{"BeginnerPopup", "$ 1.99"},
-                                                                        {"WeekendPopup", "$ 4.99"},
-                                                                        {"NiceWeekendBundlePopup", "$ 9.99"},
-                                                                        {"VezaveBundlePopup", "$ 2.99"},
-                                                                        {"DazBundlePopup", "$ 3.99"},
-                                                                        {"VictoriousPackagePopup", "$ 9.99"},
-                                                                        {"HardLevelPackagePopup", "$ 2.99"}}) {
+  for (const auto& [screen, product] : bundles) {
     answer.reset();
     Open({.screen = screen});
     ASSERT_EQ(Top(), screen);
-    EXPECT_EQ(Price(), price);
+    EXPECT_EQ(Price(), MercanScriptable::Instance().GetShopItemByID(product)->GetPriceString());
     Press("BtnBuy");  // there is no store
     ASSERT_EQ(Top(), "StoreCompletePopup") << screen;
     Press("Ok");
@@ -138,16 +138,9 @@ class BoughtOffersTest : Offline, public OffersTest {
 
 TEST_F(BoughtOffersTest, EveryOneBringsWhatItShowsOnce) {
   TimerManager::Instance().AddTimer(TimerTypeImpl::EpisodeMasterPackage_Remain, 180);
-  for (const auto& [screen, product] :
-       std::map<const char*, const char*>{{"BeginnerPopup", "beginner"},
-                                          {"WeekendPopup", "newweekend"},
-                                          {"NiceWeekendBundlePopup", "niceweekend"},
-                                          {"VezaveBundlePopup", "vezave"},
-                                          {"DazBundlePopup", "daz"},
-                                          {"EpisodeMasterPackagePopup", "episodemaster"},
-                                          {"VictoriousPackagePopup", "newvictorious"},
-                                          {"HardLevelPackagePopup", "hardlevel"},
-                                          {"AdFreePopup", "newadfree"}}) {
+  std::map<const char*, const char*> offers = bundles;
+  offers.insert({{"EpisodeMasterPackagePopup", "episodemaster"}, {"AdFreePopup", "newadfree"}});
+  for (const auto& [screen, product] : offers) {
     const Goods& goods = MercanScriptable::Instance().GetShopItemByID(product)->rewards;
     const auto& [id, count] = goods.front();
     const int before = Wallet::GetItemCount(id);

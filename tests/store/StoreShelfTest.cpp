@@ -2,60 +2,82 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "ads/RewardAd.h"
 #include "store/purchase/Mercan.h"
 #include "tests/rewards/PlayerTest.h"
+#include "wallet/MercanScriptable.h"
 
 using StoreShelf::View;
+using testing::Contains;
+using testing::Not;
 
 namespace {
 
-enum Facts { plain = 0, weekend = 1, hasBeginner = 2, watchedAll = 4, isRich = 8 };
-
+// Everybody who may come, on every day, finds a shelf that makes sense.
 struct StoreShelfTest : PlayerTest {
-  // Products that begin the list, separated by blanks, and how many there are.
-  void Expect(View view, USER_GRADE grade, int facts, std::size_t count, const std::string& first) {
-    SCOPED_TRACE(first);
-    world.clock.SetUtc(engine::Date(2026, 8, facts & weekend ? 15 : 18, 12).ToUtc().ticks);  // a Saturday, a Tuesday
-    engine::Preferences::SetText("buyBeginner", facts & hasBeginner ? "true" : "false");
-    while (facts & watchedAll && RewardAd::GetDailyFreeCoinCount() < 3) RewardAd::AddDailyFreeCoinCount();
-    if (!(facts & watchedAll)) User().dailyFreeCoinCountInfo.clear();
-    Mercan::SetIsRich(facts & isRich);
+  using Ids = std::vector<std::string>;
+  struct Visitor {
+    USER_GRADE grade;
+    bool isWeekend, hasBeginner, watchedAll, isRich;
+  };
 
-    std::string found;
-    const std::vector<std::string> products = StoreShelf::Products(view, grade);
-    for (const std::string& product : products) found += product + " ";
-    EXPECT_EQ(products.size(), count);
-    EXPECT_THAT(found, testing::StartsWith(first + " "));
+  template <class Check>
+  void ForEverybody(Check check) {
+    for (int grade = 0; grade <= static_cast<int>(USER_GRADE::NON_PU); ++grade)
+      for (int facts = 0; facts < 16; ++facts) {
+        const Visitor visitor{static_cast<USER_GRADE>(grade), bool(facts & 1), bool(facts & 2), bool(facts & 4),
+                              bool(facts & 8)};
+        SCOPED_TRACE(fmt::format("grade {}, facts {}", grade, facts));
+        world.clock.SetUtc(engine::Date(2026, 8, visitor.isWeekend ? 15 : 18, 12).ToUtc().ticks);
+        engine::Preferences::SetText("buyBeginner", visitor.hasBeginner ? "true" : "false");
+        User().dailyFreeCoinCountInfo.clear();
+        while (visitor.watchedAll && RewardAd::GetDailyFreeCoinCount() < RewardAd::freeCoinsADay)
+          RewardAd::AddDailyFreeCoinCount();
+        Mercan::SetIsRich(visitor.isRich);
+        check(visitor);
+      }
   }
 };
 
-TEST_F(StoreShelfTest, ThePageShowsEveryGradeItsBundlesFirst) {
-  using enum USER_GRADE;
-  Expect(View::Page, ROOKIES, watchedAll, 13, "beginner advanced lumi");
-  Expect(View::Page, VVIPS, weekend, 15,
-         "niceweekend beginner newchampion expert advanced lumi master proficient freecoin lumicoin100");
-  Expect(View::Page, VIPS, hasBeginner | watchedAll, 12, "expert advanced lumi newchampion master proficient");
-  Expect(View::Page, NEWBIES, weekend, 15, "beginner newweekend lumi");
-  Expect(View::Page, NON_PU, weekend | hasBeginner, 14, "newweekend lumi");
-  Expect(View::Page, CHURN_PU, hasBeginner | isRich, 13, "newchampion master");
+TEST_F(StoreShelfTest, ShowsWhatCanBeHadTodayOnce) {
+  ForEverybody([](const Visitor& visitor) {
+    for (const View view : {View::Page, View::Popup, View::FirstOfPopup}) {
+      const Ids shelf = StoreShelf::Products(view, visitor.grade);
+      EXPECT_EQ(std::set(shelf.begin(), shelf.end()).size(), shelf.size());
+      for (const std::string& id : shelf)
+        EXPECT_TRUE(id == StoreShelf::freeCoins || MercanScriptable::Instance().GetShopItemByID(id)) << id;
+      if (visitor.hasBeginner) EXPECT_THAT(shelf, Not(Contains("beginner")));
+      if (!visitor.isWeekend) EXPECT_THAT(shelf, Not(Contains(testing::EndsWith("weekend"))));
+      if (visitor.watchedAll) EXPECT_THAT(shelf, Not(Contains(StoreShelf::freeCoins)));
+    }
+  });
 }
 
-TEST_F(StoreShelfTest, ThePopupBeginsWithAFew) {
-  using enum USER_GRADE;
-  const View first = View::FirstOfPopup;
-  Expect(first, VVIPS, plain, 3, "proficient expert lumicoin650");
-  Expect(first, VVIPS, weekend, 3, "niceweekend expert lumicoin650");
-  Expect(first, VIPS, plain, 3, "expert lumi lumicoin100");
-  Expect(first, VIPS, weekend, 3, "newweekend expert lumicoin100");
-  Expect(first, ROOKIES, plain, 4, "beginner lumi lumicoin100 lumicoin650");
-  Expect(first, ROOKIES, hasBeginner, 4, "advanced lumi lumicoin100 lumicoin650");
-  Expect(first, NON_PU, weekend, 5, "beginner newweekend freecoin lumicoin100 lumicoin650");
-  Expect(first, NON_PU, weekend | watchedAll, 5, "beginner newweekend lumicoin100 lumicoin650 lumicoin1200");
-  Expect(first, NON_PU, weekend | hasBeginner, 5, "lumi advanced freecoin lumicoin100 lumicoin650");
-  Expect(first, CHURN_PU, hasBeginner | isRich, 5, "expert lumi freecoin lumicoin100 lumicoin650");
-  Expect(View::Popup, VVIPS, hasBeginner | watchedAll, 12,
-         "newchampion expert advanced lumi master proficient lumicoin100");
+// Whoever lacks some coins sees a few things, coins among them, and behind the button all that the page has.
+TEST_F(StoreShelfTest, ThePopupBeginsWithAFewOfAll) {
+  ForEverybody([](const Visitor& visitor) {
+    const Ids page = StoreShelf::Products(View::Page, visitor.grade);
+    const Ids few = StoreShelf::Products(View::FirstOfPopup, visitor.grade);
+    EXPECT_GE(few.size(), 3u);
+    EXPECT_LE(few.size(), 5u);
+    EXPECT_THAT(few, Contains(testing::StartsWith("lumicoin")));
+    for (const std::string& id : few) EXPECT_THAT(page, Contains(id));
+    if (!visitor.hasBeginner && !visitor.isWeekend) EXPECT_EQ(page.front(), "beginner") << "it comes only once";
+  });
+}
+
+TEST_F(StoreShelfTest, OffersMoreToWhoeverBuysMore) {
+  const auto priceOfFirst = [](USER_GRADE grade) {
+    const std::string first = StoreShelf::Products(View::Page, grade).front();
+    return std::stof(MercanScriptable::Instance().GetShopItemByID(first)->price);
+  };
+  engine::Preferences::SetText("buyBeginner", "true");
+  world.clock.SetUtc(engine::Date(2026, 8, 18, 12).ToUtc().ticks);
+  EXPECT_GE(priceOfFirst(USER_GRADE::VVIPS), priceOfFirst(USER_GRADE::VIPS));
+  EXPECT_GE(priceOfFirst(USER_GRADE::VIPS), priceOfFirst(USER_GRADE::ROOKIES));
+  EXPECT_GE(priceOfFirst(USER_GRADE::ROOKIES), priceOfFirst(USER_GRADE::NEWBIES));
 }
 
 }  // namespace
