@@ -31,6 +31,7 @@ LiveEvent::Sign StarChest::SignWith(int stars) {
   const bool isFull = stars >= size;
   return {.share = static_cast<float>(stars) / size,
           .text = isFull ? "Full!" : fmt::format("{}/{}", stars, size),
+          .drawing = isFull ? "Btn_StarChestBanner_full" : "",
           .isFull = isFull};
 }
 
