@@ -1,13 +1,18 @@
 #include "spare/SpareClasses.h"
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "spare/HallOfFamePopup.h"
 #include "spare/MigrationAlertPopup.h"
 #include "spare/UpdateLeadPopup.h"
 #include "spare/team/SpareTeamClasses.h"
+#include "ui/widgets/TableView.h"
 
 void RegisterSpare() {
   RegisterSpareTeam();
   engine::Register<UpdateLeadPopup>("UpdateLeadPopup");
   engine::Register<MigrationAlertPopup>("MigrationAlertPopup");
+  engine::Register<HallOfFameRow>("HallOfFameRow");
+  engine::Register<HallOfFamePopup>("HallOfFamePopup");
 }

@@ -14,6 +14,7 @@
 #include "ranking/screens/LeaderboardTab.h"
 #include "ranking/screens/TeamOffer.h"
 #include "ranking/service/MarvaneHelper.h"
+#include "team/Messages.h"
 
 using engine::Preferences;
 
@@ -183,7 +184,7 @@ void LeaderboardPopup::ShowState() {
   noticePicture->SetSprite(isMaintained ? "lumi_sleep" : "lumi_offline");
   noticeWords->SetText(isMaintained ? VantorHelper::GetServiceUnavailableCachedDataMessage() : "");
   if (!view.IsKnown() && hasFailed && isMaintained)
-    ShowLumi("lumi_sleep", VantorHelper::GetServiceUnavailableMessage());
+    ShowLumi("lumi_sleep", Messages::GetMaintenanceMessage());
   else if (!view.IsKnown() && hasFailed)
     ShowLumi("lumi_offline", "Lumi cannot reach the others.");
   else if (view.IsKnown() && view.Count() <= 1)
