@@ -19,7 +19,7 @@ bool ChooseLevel(int stage) try {
   const auto level = Data::LevelGameDataLoader::LoadLevelGameData(stage);
   if (!level) return false;
   root.currentLevel = {root.levelData.at(static_cast<std::size_t>(stage)), *level};
-  if (const int moves = GetAndroidTouchLimit(stage); moves > 0) root.currentLevel.touchLimit = moves;
+  if (const int moves = AdjustedMoves(stage); moves > 0) root.currentLevel.touchLimit = moves;
   return true;
 }
 FAILS_WITH(false)
@@ -34,7 +34,7 @@ Task<bool> EnterLevel(int stage, LogHelperDataSource::ChanceZone zone) {
   co_return true;
 }
 
-int GetAndroidTouchLimit(int levelIndex) try {
+int AdjustedMoves(int levelIndex) try {
   const auto file = engine::Resources::Load<engine::TextAsset>("levels/moves");
   const auto moves = engine::FromJsonText<std::map<std::string, int>>(file->text);
   const auto limit = moves.find(std::to_string(levelIndex));

@@ -28,7 +28,7 @@ bool ChooseLevel(int stage);
 Task<bool> EnterLevel(int stage, LogHelperDataSource::ChanceZone zone);
 
 // The moves of a level for which levels/moves.json says something else than its own file; -1 for any other.
-int GetAndroidTouchLimit(int levelIndex);
+int AdjustedMoves(int levelIndex);
 
 // Whoever is past a booster's first level has it, however the player got there.
 void UnlockPassedBoosters();

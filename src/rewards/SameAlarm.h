@@ -14,7 +14,6 @@ class SameAlarm {
 // The daily spin, which nobody hands out at present.
 class SameDaily {
  public:
-  static constexpr int unLockLevel = 25;
   static bool IsDailySpinChance() { return false; }
   static bool NeedShowBanner() { return false; }
 };

@@ -10,8 +10,8 @@ TEST(PlayScene, KnowsTheLevelsThatHaveOtherMovesThanTheirFilesSay) {
   TemporaryFolder folder;
   folder.Write("levels/moves.json", R"({ "66": 35, "67": 38 })");
   engine::Resources::Open(folder.Path());
-  EXPECT_EQ(GetAndroidTouchLimit(67), 38);
-  EXPECT_EQ(GetAndroidTouchLimit(6), -1);
+  EXPECT_EQ(AdjustedMoves(67), 38);
+  EXPECT_EQ(AdjustedMoves(6), -1);
   engine::Resources::Open(assets);
-  EXPECT_EQ(GetAndroidTouchLimit(0), -1);
+  EXPECT_EQ(AdjustedMoves(0), -1);
 }

@@ -43,7 +43,7 @@ void PuzzleCtrl::LoadLevel(const LevelStart& start) try {
   totalTouchCount = 0;
   touchLimit = level.touchLimit;
   scoreInfo_ = {};
-  isReadyRibbonPopupClose_ = isClearBlocker_ = isFailTold_ = isMoveDue_ = false;
+  isReadyRibbonPopupClose_ = isWon_ = isFailTold_ = isMoveDue_ = false;
   cloudCount = 1;
   hintTime_ = 0;
   useItem_ = UseItem::NONE;

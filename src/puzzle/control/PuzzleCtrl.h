@@ -71,7 +71,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   void TouchDownBlock(Ref<BlockHandler> touchBlock) override;
   void TutorialTouch(Point point) override;
-  bool IsTouchBlocker() override { return tapHolds_ > 0 || isClearBlocker_; }
+  bool IsTouchBlocker() override { return tapHolds_ > 0 || isWon_; }
   // Taps wait for as long as it lives.
   Hold HoldTaps() { return Hold(tapHolds_); }
 
@@ -96,7 +96,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   const Data::LevelData& Level() const { return level_.value(); }
   // The goals are met: no more taps.
-  bool IsWon() const { return isClearBlocker_; }
+  bool IsWon() const { return isWon_; }
   void AddScore(int points);
 
   // Makes a cell's block, or lets the one that is there become something else.
@@ -167,7 +167,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   bool isMoveDue_ = false;   // more was destroyed while a pass ran
   bool isFailTold_ = false;  // in this turn
   bool isReadyRibbonPopupClose_ = false;
-  bool isClearBlocker_ = false;
+  bool isWon_ = false;
 
   // Parts of the scene.
   Ref<BoardWindow> window;

@@ -81,7 +81,7 @@ Routine PuzzleCtrl::CoMove() {
   const Hold pass(passes_);
   while (std::exchange(isMoveDue_, false)) {
     co_await CoMoveBlock();
-    if (!isClearBlocker_ && !goals.AreMet() && window->Follow(goals.Goals())) {
+    if (!isWon_ && !goals.AreMet() && window->Follow(goals.Goals())) {
       const Hold taps(tapHolds_);
       co_await Seconds(ZadiVarerConstant::Instance().timing.mapMoveDuration);
       SetChangeOutBlock();
@@ -102,7 +102,7 @@ Routine PuzzleCtrl::CoMoveBlock() {
     grid->SetRemainMoveBlockPoint(&Object(), currentRate_, spawnIntervals_, *level_, goals.Goals());
     if (!grid->IsMovingBlock()) co_return;
     co_await Until([this] { return !grid->IsMovingBlock(); });
-    grid->SetBlockState(level_->stage, isClearBlocker_);
+    grid->SetBlockState(level_->stage, isWon_);
   }
 }
 

@@ -14,14 +14,14 @@ Routine PuzzleCtrl::CoChangeBlock(bool isStart, bool isItem) {
     std::optional<Hold> taps;
     if (isStart || isItem) taps.emplace(tapHolds_);
 
-    const bool isWon = isClearBlocker_ || goals.AreMet();
-    if (isItem || !(isWon || grid->CheckValid())) {
+    const bool isOver = isWon_ || goals.AreMet();
+    if (isItem || !(isOver || grid->CheckValid())) {
       if (!isStart) co_await CoShowShuffle(isItem);
       ShuffleUntilValid(isItem);
       if (isItem) currentRate_ = EasyRate();
     }
     co_await EndOfFrame();
-    grid->SetBlockState(level_->stage, isClearBlocker_);
+    grid->SetBlockState(level_->stage, isWon_);
   }
   if (IsDeadBoard()) CoDecideFail();
 }

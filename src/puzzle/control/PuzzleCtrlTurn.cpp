@@ -187,13 +187,13 @@ Routine PuzzleCtrl::CoFinishTurn(bool isItem) {
   grid->StopHintAnimation();
   if (touchLimit <= 0 && !goals.AreMet()) co_await CoWaitingBlockStable();
   CoClear();
-  if (!isClearBlocker_) {
+  if (!isWon_) {
     if (!isItem) co_await Seconds(MoveObstacles(*this));
     co_await CoDecideFail();
     if (!grid->IsMovingBlock()) CoChangeBlock(false, false);
   }
   grid->SetInitAction();
-  if (startBoosters->AnyWait() && !isClearBlocker_) {
+  if (startBoosters->AnyWait() && !isWon_) {
     co_await Seconds(0.2f);
     co_await startBoosters->CoPlaceAll();
   }
@@ -213,7 +213,7 @@ bool PuzzleCtrl::IsDeadBoard() const {
 
 // Why the level would be lost now, if it would. On a dead board more moves would help nobody, so it comes first.
 std::optional<GameOver> PuzzleCtrl::Verdict() const {
-  if (isFailTold_ || isClearBlocker_ || goals.AreMet()) return {};
+  if (isFailTold_ || isWon_ || goals.AreMet()) return {};
   if (IsDeadBoard()) return GameOver::NOTOUCHBLOCK;
   return touchLimit <= 0 ? std::optional(GameOver::TOUCHLIMIT) : std::nullopt;
 }
@@ -238,8 +238,8 @@ Routine PuzzleCtrl::CoDecideFail() {
 
 // Begins when the goals are met, once.
 Routine PuzzleCtrl::CoClear() {
-  if (isClearBlocker_ || !goals.AreMet()) co_return;
-  isClearBlocker_ = true;
+  if (isWon_ || !goals.AreMet()) co_return;
+  isWon_ = true;
   PuzzleCtrlEventHandler::Current().onGoalsMet();
   useItem_ = UseItem::NONE;
   grid->StopHintAnimation();
