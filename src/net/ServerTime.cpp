@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/data/Json.h"
-#include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "engine/net/Packets.h"
@@ -129,25 +128,4 @@ Task<ServerTime::Fetched> ServerTime::GetNetworkTime(std::string host) {
   if (time == 0) co_return Fetched{};
   const std::uint64_t seconds = time >> 32, milliseconds = (time & 0xFFFFFFFF) * 1000 >> 32;
   co_return Fetched{Date(1900, 1, 1) + TimeSpan::OfMilliseconds(static_cast<double>(seconds * 1000 + milliseconds))};
-}
-
-// ---- the device's own shift ----
-
-static constexpr const char* jumpKey = "ClientTime_JumpSec";
-
-Date ClientTime::GetClientTime(bool ignoreServerJumpSec) {
-  const ServerTime& clock = ServerTime::Instance();
-  const Date now = clock.GetServerTime(ignoreServerJumpSec);
-  return clock.IsCheater ? now.AddSeconds(JumpSec()) : now;
-}
-int ClientTime::JumpSec() { return engine::Preferences::GetInt(jumpKey); }
-void ClientTime::SetJumpSec(int seconds) { engine::Preferences::SetInt(jumpKey, seconds); }
-
-// ---- words ----
-
-std::string ToRemainTimeText(TimeSpan remainTime, const std::string& localizedDayFormat,
-                             const std::string& localizedEndTimeText) {
-  if (remainTime.Days() > 0) return engine::FormatText(localizedDayFormat, remainTime.Days() + 1);
-  if (!localizedEndTimeText.empty() && remainTime.ticks <= 0) return localizedEndTimeText;
-  return engine::FormatText("{0:00}:{1:00}:{2:00}", remainTime.Hours(), remainTime.Minutes(), remainTime.Seconds());
 }

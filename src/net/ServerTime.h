@@ -76,15 +76,3 @@ class ServerTime : public Singleton<ServerTime> {
   engine::CancelSource request_;
   int checker_ = 0;
 };
-
-// The same clock with the shift that a cheater keeps on this device.
-class ClientTime {
- public:
-  static engine::Date GetClientTime(bool ignoreServerJumpSec = false);
-  static int JumpSec();
-  static void SetJumpSec(int seconds);
-};
-
-// "2 days" for more than one, then "05:04:03", and the last text, if there is one, when nothing remains.
-std::string ToRemainTimeText(engine::TimeSpan remainTime, const std::string& localizedDayFormat,
-                             const std::string& localizedEndTimeText);

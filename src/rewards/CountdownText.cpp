@@ -5,7 +5,6 @@
 
 #include "engine/draw/Text.h"
 #include "net/ServerTime.h"
-#include "rewards/LocalTimers.h"
 #include "rewards/PiggyBankEventSystem.h"
 #include "rewards/TimerTextUpdater.h"
 #include "rewards/Weekend.h"
@@ -32,7 +31,6 @@ constexpr std::array ends{
 }  // namespace
 
 std::string CountdownText::Clock(TimeSpan left) { return TimerTextUpdater::GetTimerText(left); }
-std::string CountdownText::Brief(TimeSpan left) { return left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)); }
 
 void CountdownText::CountTo(Date end, Words words) {
   Count([end] { return end - ServerTime::Now(); }, words);

@@ -18,7 +18,6 @@ class CountdownText : public Component {
   // How what is left is told.
   using Words = std::string (*)(engine::TimeSpan left);
   static std::string Clock(engine::TimeSpan left);  // "1D 03:04:05", "03:04:05"
-  static std::string Brief(engine::TimeSpan left);  // "1d 5h", "3h 7m", "7m"
 
   std::string to;        // "weekendEnd", "piggyBankEnd", "dayEnd"; "tomorrow" comes by the server's clock
   std::string finished;  // stands there afterwards, in gold; without it, nothing more is left

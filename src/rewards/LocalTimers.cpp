@@ -3,7 +3,7 @@
 #include <boost/describe.hpp>
 
 #include "foundation/PlayerPrefs.h"
-#include "net/ServerTimeManager.h"
+#include "net/ServerTime.h"
 
 using engine::Date;
 using engine::TimeSpan;
@@ -18,7 +18,9 @@ struct SerializedTimer {
 };
 BOOST_DESCRIBE_STRUCT(SerializedTimer, (), (startTimeString, destTimeString, useServerTime))
 
-TimeSpan TimerManager::Timer::Span() const { return destTime - ServerTimeManager::GetLocalTime(useServerTime); }
+static Date Now(bool byServer) { return byServer ? ServerTime::LocalNow() : Date::Now(); }
+
+TimeSpan TimerManager::Timer::Span() const { return destTime - Now(useServerTime); }
 
 void TimerManager::SetTimer(const std::string& key, Date dest, bool useServerTime) {
   JsonPlayerPrefs<SerializedTimer>(key).Set({.destTimeString = dest.Text(dateForm), .useServerTime = useServerTime});
@@ -35,7 +37,7 @@ void TimerManager::RemoveTimer(const std::string& key) { engine::Preferences::De
 void TimerManager::AddTimeToTimer(const std::string& key, int minutes, bool useServerTime) {
   const auto timer = GetTimer(key);
   const bool isRunning = timer && !timer->IsDone();
-  const Date begin = isRunning ? timer->destTime : ServerTimeManager::GetLocalTime(useServerTime);
+  const Date begin = isRunning ? timer->destTime : Now(useServerTime);
   SetTimer(key, begin.AddMinutes(minutes), useServerTime);
 }
 

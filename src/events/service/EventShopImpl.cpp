@@ -20,12 +20,6 @@ static void Follow(const EventShopInfo& info) {
 
 void EventShopImpl::Start() { EventShopManager::Instance().OnShopInfoChanged.Add(Follow); }
 
-bool EventShopImpl::NeedTutorial() { return !Root::Data().userdata.record().isEventShopTutorialComplete; }
-void EventShopImpl::FinishTutorial() {
-  Root::Data().userdata.record().isEventShopTutorialComplete = true;
-  Root::Data().userdata.SaveContext();
-}
-
 bool EventShopImpl::NeedToShowBanner() {
   const EventShopInfo& info = EventShopManager::Instance().info;
   return Root::Data().LastLevel() >= OPEN_LEVEL && !info.isRewarded &&

@@ -8,8 +8,6 @@ class EventShopImpl {
   // From now on its countdowns and its red dot follow the server.
   static void Start();
 
-  static bool NeedTutorial();
-  static void FinishTutorial();
   // While it is open and its gift was not taken. The same goes for its row among the events.
   static bool NeedToShowBanner();
 };

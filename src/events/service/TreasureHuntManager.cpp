@@ -89,12 +89,6 @@ bool TreasureHuntManager::NeedToShowEventsListItem() const {
   return IsOpen() && (IsEventRemainTime() || hasBoxToOpen);
 }
 
-bool TreasureHuntManager::NeedTutorial() { return !Root::Data().userdata.record().isTreasureHuntTutorialComplete; }
-void TreasureHuntManager::FinishTutorial() {
-  Root::Data().userdata.record().isTreasureHuntTutorialComplete = true;
-  Root::Data().userdata.SaveContext();
-}
-
 void TreasureHuntManager::Start() {
   Instance().OnTreasureInfoChanged.Add([](const TreasureHuntInfo& info) {
     if (info.HasData()) RewardBadges::Show("treasureHunt/rewardable", Instance().IsTreasureBoxOpenTime());

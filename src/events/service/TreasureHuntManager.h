@@ -64,6 +64,4 @@ class TreasureHuntManager : public Singleton<TreasureHuntManager> {
   bool NeedToShowBanner() const;
   // Whoever has found all may still open the boxes after the end.
   bool NeedToShowEventsListItem() const;
-  static bool NeedTutorial();
-  static void FinishTutorial();
 };
