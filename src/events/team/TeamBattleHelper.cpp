@@ -22,6 +22,7 @@ static TeamDBController& Teams() { return TeamDBController::Instance(); }
 static const std::string& Me() { return Teams().MyData().UId; }
 
 void TeamBattleHelper::Start() {
+  cache_.Start();
   const auto isOpen = [] { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; };
   OnLevelWon().Add([this, isOpen](LevelWon& won) {
     if (won.NewStars() > 0 && isOpen()) AddPointAsync(won.NewStars()).Forget();
@@ -50,6 +51,7 @@ Task<bool> TeamBattleHelper::Refresh() {
   co_await Teams().UpdateMyInfoAsync();
   const auto ongoing = co_await Server::battle.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});
   if (!ongoing) co_return false;
+  cache_.last.OngoingResponse = ongoing.record;
   EventData.UpdateWithOngoing(ongoing.record);
   const bool isOver = EventData.EventState() == HasUnrewardedEvent;
   const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
@@ -63,6 +65,7 @@ Task<bool> TeamBattleHelper::Refresh() {
 Task<bool> TeamBattleHelper::Look(std::string eventId, std::string teamId) {
   const auto reply =
       co_await Server::battle.Ask<ClickBattleResponse>(Server::clickBattle, TeamInEventRequest{eventId, teamId});
+  if (reply) cache_.last.ClickBattleResponse = reply.record;
   const bool isForgotten = reply.IsRefusal() && reply.reason == Server::noSuchTeam;
   if (reply || isForgotten) EventData.UpdateWithClickBattle(reply.record, teamId);
   Settle();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "events/team/TeamBattleCache.h"
 #include "events/team/TeamBattleEventData.h"
 #include "events/team/UnsentStars.h"
 #include "foundation/Singleton.h"
@@ -43,6 +44,7 @@ class TeamBattleHelper : public Singleton<TeamBattleHelper> {
   void Settle();
   Task<bool> Complete();
 
+  TeamBattleCache cache_;
   UnsentStars unsent_{"TeamBattle_UnsentStars"};
   bool isRefreshing_ = false;
 };

@@ -1,3 +1,4 @@
+#include "engine/device/LifeCycle.h"
 #include "events/team/CorletChestManager.h"
 #include "events/team/TeamBattleHelper.h"
 #include "player/Root.h"
@@ -30,6 +31,13 @@ class TeamEventsTest : public TeamGame {
       if (const auto place = line.find("/" + request + " 200 "); place != line.npos)
         asked.push_back(line.substr(line.find(' ', place + request.size() + 6) + 1));
     return asked;
+  }
+  // Gives what lies in the file then.
+  std::shared_ptr<const TeamBattleCache::Data> Leave() {
+    Run(3);
+    engine::LifeCycle::Current().SetFocused(false);
+    Run(1);
+    return Finish(CacheFile("dovozozadov/caches/teambattle.es3").Load<TeamBattleCache::Data>());
   }
   int Coins() { return Wallet::GetItemCount("lumicoin"); }
 
@@ -96,6 +104,38 @@ TEST_F(TeamEventsTest, AShareOfABattleIsPaidOnceAndTheNextOneOpens) {
   EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
   EXPECT_EQ(Asked("getReward").size(), 1U);
   EXPECT_THAT(Asked("completeEvent"), ElementsAre("battle-1"));
+}
+
+TEST_F(TeamEventsTest, AShareThatIsRefusedIsNotPaid) {
+  town.Tell("teamevents", "event", "claim");
+  Begin();
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  battle.EventData.JoinedMyTeamId = "team12";  // for which the player has won nothing
+  const int before = Coins();
+  EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::No);
+  EXPECT_TRUE(Finish(battle.CompleteEventAsync()));
+  EXPECT_EQ(Coins(), before);
+  EXPECT_THAT(Asked("completeEvent"), ElementsAre("battle-1"));
+  EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
+}
+
+TEST_F(TeamEventsTest, TheLastAnswersAboutTheBattleAreKeptWhereTheSettingsSaySo) {
+  const std::string path = settings.Path() + "/tsbs.configuration.json";
+  std::string text = engine::Files::Read(path).value();
+  const std::string off = "\"useAutoSaveCache\": false";
+  for (std::size_t at = 0; (at = text.find(off)) != text.npos;)
+    text.replace(at, off.size(), "\"useAutoSaveCache\": true");
+  engine::Files::Write(path, text);
+  Begin();
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  const auto kept = Leave();
+  ASSERT_TRUE(kept);
+  EXPECT_EQ(kept->OngoingResponse.events.battle->_id, "battle-1");
+}
+
+TEST_F(TeamEventsTest, ElseNothingIsKept) {
+  Begin();
+  EXPECT_FALSE(Leave());
 }
 
 }  // namespace

@@ -2,6 +2,9 @@
 
 #include "events/team/CorletChestManager.h"
 #include "events/team/TeamBattleHelper.h"
+#include "events/team/screens/TeamEventQuestions.h"
+#include "lobby/LobbyMain.h"
+#include "outgame/RankedList.h"
 #include "session/LevelWon.h"
 #include "team/TeamDBController.h"
 #include "tests/HearTime.h"
@@ -103,6 +106,23 @@ TEST_F(TeamEventScreensTest, TheLastStarsOpenTheChest) {
   EXPECT_THAT(Told("completeEvent"), ElementsAre("chest-1"));
 }
 
+TEST_F(TeamEventScreensTest, NewStarsHopIntoTheSign) {
+  Join();
+  Visit();
+  CloseAll();
+  Shell().GoTo(OutgamePageType::Store, false);
+  Win(3);
+  Shell().GetPage<LobbyMain>()->SetParam(OutgameEnterParams{.isClear = true, .currStar = 3});
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Ref<engine::Text> gain;
+  for (int frame = 0; frame < 100 && !gain; ++frame) {
+    Pass(0.1);
+    gain = TextIn("Btn_TeamChestBanner", "GainCount");
+  }
+  ASSERT_TRUE(gain);
+  EXPECT_EQ(gain->GetText(), "+3");
+}
+
 TEST_F(TeamEventScreensTest, AChestThatStayedShutSaysSoOnce) {
   Join(true);
   Visit();
@@ -148,6 +168,26 @@ TEST_F(TeamEventScreensTest, ABattleIsJoinedWithATapAndEndsWithAShare) {
   EXPECT_THAT(Told("completeEvent"), ElementsAre("battle-1"));
 }
 
+TEST_F(TeamEventScreensTest, TheOwnTeamIsInSightFromTheFirstFrame) {
+  TeamBattleEventData& battle = TeamBattleHelper::Instance().EventData;
+  for (int rank = 1; rank <= 60; ++rank)
+    battle.JoinedTeams.push_back({.id = std::to_string(rank), .name = "<sprite=7>Rex", .rank = rank, .badgeIndex = 1});
+  battle.JoinedMyTeamId = "41";
+  CloseAll();
+  Ask(TeamBattleQuestion{});
+  std::vector<Ref<RankedList>> lists;
+  for (int frame = 0; frame < 9 && lists.empty(); ++frame) {
+    world.Step(1 / 60.0);
+    lists = Stack().GetUIBase(Top())->Object().GetBelow<RankedList>();
+  }
+  ASSERT_FALSE(lists.empty());
+  int inSight = 0;
+  for (const Ref<engine::Text>& text : lists[0]->Object().GetBelow<engine::Text>())
+    if (text->IsActive() && text->GetText() == "41") ++inSight;
+  EXPECT_EQ(inSight, 1);
+  EXPECT_EQ(Words("Name"), "Your team");
+}
+
 TEST_F(TeamEventScreensTest, ASilentTownLocksNothing) {
   Join();
   Visit();
@@ -158,7 +198,13 @@ TEST_F(TeamEventScreensTest, ASilentTownLocksNothing) {
   Click("Btn_TeamRushBanner");
   Pass(0.2);
   EXPECT_EQ(Top(), "OutgameMain");
-  Pass(20);
+  const auto isSaid = [&] {
+    for (const Ref<engine::Text>& text : world.FindAll<engine::Text>())
+      if (text->GetText() == "Unknown Error occurred!") return true;
+    return false;
+  };
+  for (int second = 0; second < 40 && Top() == "OutgameMain"; ++second) Pass(0.5);
+  EXPECT_TRUE(isSaid());
   EXPECT_EQ(Top(), "TeamBattlePopup");
 }
 
