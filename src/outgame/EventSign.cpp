@@ -57,7 +57,7 @@ void EventSign::Draw() {
   if (!look.text.empty() || look.share || !end)
     count->Say(look.text);
   else
-    count->CountTo(*end);
+    count->CountTo(*end, look.timeWords ? look.timeWords : CountdownText::Clock);
   if (lock) lock->SetActive(look.isLocked);
   if (place && look.place != place_) ShowPlace(look.place);
 }

@@ -74,11 +74,12 @@ class LiveEvent {
   struct Sign {
     std::optional<float> share = {};  // of what levels bring to it; fills the groove
     std::string text = {};            // in the groove. Without text and share, the time until the end
-    std::string found = {};           // the drawing of what levels bring
-    std::string place = {};           // the player's, in a race
-    std::string drawing = {};         // another than that of its name
-    std::string front = {};           // a second one before it, where the template has room for that
-    bool isFull = false;              // there is something to take: it glows, and sways now and then
+    std::string (*timeWords)(engine::TimeSpan left) = nullptr;  // others than those of a clock
+    std::string found = {};                                     // the drawing of what levels bring
+    std::string place = {};                                     // the player's, in a race
+    std::string drawing = {};                                   // another than that of its name
+    std::string front = {};  // a second one before it, where the template has room for that
+    bool isFull = false;     // there is something to take: it glows, and sways now and then
     bool isLocked = false;
   };
   virtual bool HasSign() const { return HasRow(); }

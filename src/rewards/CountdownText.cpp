@@ -32,6 +32,10 @@ constexpr std::array ends{
 
 std::string CountdownText::Clock(TimeSpan left) { return TimerTextUpdater::GetTimerText(left); }
 
+std::string CountdownText::Days(TimeSpan left) {
+  return left.Days() > 0 ? left.Text(left.Days() > 1 ? "d' Days'" : "d' Day'") : Clock(left);
+}
+
 void CountdownText::CountTo(Date end, Words words) {
   Count([end] { return end - ServerTime::Now(); }, words);
 }

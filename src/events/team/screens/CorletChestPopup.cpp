@@ -36,7 +36,7 @@ void CorletChestPopup::OnOpen(const CorletChestQuestion& question) {
   });
   isTaking_ = false;
   isOver_ = ServerTime::Now() >= question.end;
-  timeLeft->CountTo(question.end);
+  timeLeft->CountTo(question.end, CountdownText::Days);
   badge->SetSprite(fmt::format("img_teamBadge_{:02}", std::max(progress_.BadgeIndex, 1)));
   chestBadge->SetSprite(fmt::format("chest_team_badge_{}", LevelOf(progress_)));
   teamName->SetText(progress_.TeamName);

@@ -46,6 +46,7 @@ LiveEvent::Sign TeamBattle::GetSign() const {
   return {.text = IsWaiting() ? "..."
                   : isOver    ? "Finished!"
                               : "",
+          .timeWords = CountdownText::Days,
           .place = mine && mine->rank > 0 ? std::to_string(mine->rank) : "",
           .isFull = isOver};
 }

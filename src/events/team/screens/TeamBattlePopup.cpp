@@ -63,7 +63,7 @@ void TeamBattlePopup::Show(bool isNew) {
   const BattlePlace* self = Battle().FindMember(me);
   const bool takesPart = self && self->canParticipate, hasShare = IsOver() && takesPart && Battle().Share() > 0;
   if (Battle().CurrentOngoingEventInfo && !IsOver())
-    timeLeft->CountTo(Battle().CurrentOngoingEventInfo->endTime);
+    timeLeft->CountTo(Battle().CurrentOngoingEventInfo->endTime, CountdownText::Days);
   else
     timeLeft->Say("Finished");
   words->SetText(hasShare   ? "Battle is finished. Claim your rewards!"

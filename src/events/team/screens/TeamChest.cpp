@@ -53,6 +53,7 @@ LiveEvent::Row TeamChest::GetRow() const {
 LiveEvent::Sign TeamChest::GetSign() const {
   const bool isNew = !Manager().State || tapped.Get() != Manager().State->_id;
   return {.text = IsWaiting() ? "..." : "",
+          .timeWords = CountdownText::Days,
           .found = "star",
           .drawing = isNew ? "chest_team_cover_open" : "chest_team_body",
           .front = isNew ? "chest_team_body" : "chest_team_cover_close",
