@@ -1,9 +1,11 @@
 #include "rewards/Claims.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <set>
 
+#include "account/VantorHelper.h"
 #include "foundation/PlayerPrefs.h"
 
 using Notes = std::vector<Claim>;
@@ -22,21 +24,34 @@ static bool Contains(const Notes& notes, const std::string& id) {
   return std::ranges::find(notes, id, &Claim::id) != notes.end();
 }
 
-Notes Claims::Standing() const { return JsonPlayerPrefs<Notes>(KeyOf(source_)).Get(); }
+static std::string Account() { return VantorHelper::UserId().value_or(""); }
+
+// Those from before the first login belong to whoever comes.
+static bool IsOfAnother(const Claim& claim) { return !claim.account.empty() && claim.account != Account(); }
+
+Notes Claims::Standing() const {
+  Notes notes = JsonPlayerPrefs<Notes>(KeyOf(source_)).Get();
+  std::erase_if(notes, IsOfAnother);
+  return notes;
+}
 
 // Notes come and go, but never change.
 void Claims::Write(const Notes& notes) const {
   if (notes.size() == Standing().size()) return;
-  if (notes.empty())
+  JsonPlayerPrefs<Notes> stored(KeyOf(source_));
+  Notes all = stored.Get();
+  std::erase_if(all, std::not_fn(IsOfAnother));
+  all.insert(all.end(), notes.begin(), notes.end());
+  if (all.empty())
     engine::Preferences::Delete(KeyOf(source_));
   else
-    JsonPlayerPrefs<Notes>(KeyOf(source_)).Set(notes);
+    stored.Set(all);
 }
 
 void Claims::TakeOver(const Notes& claims) const {
   Notes notes = Standing();
   for (const Claim& claim : claims)
-    if (!Contains(notes, claim.id)) notes.push_back(claim);
+    if (!Contains(notes, claim.id)) notes.push_back({claim.id, claim.goods, Account()});
   Write(notes);
 }
 

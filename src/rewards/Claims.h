@@ -9,10 +9,11 @@
 
 // Something that a server has for the player.
 struct Claim {
-  std::string id;    // by which that server's states tell what has become of it
-  Goods goods = {};  // none where only its answer tells them
+  std::string id;            // by which that server's states tell what has become of it
+  Goods goods = {};          // none where only its answer tells them
+  std::string account = {};  // whose present it is; noted by itself
 };
-BOOST_DESCRIBE_STRUCT(Claim, (), (id, goods))
+BOOST_DESCRIBE_STRUCT(Claim, (), (id, goods, account))
 
 // What a server says to whoever asks for a present.
 enum class Said : int {
@@ -36,6 +37,9 @@ struct Answer {
 //
 //   const Claims prizes("prizes", Where::StarRush);
 //   const Answer answer = co_await prizes.Collect({{"season 12", {{"lumicoin", 700}}}}, AskForPrize);
+//
+// A device may change to another account, to which that server says other things. Notes wait for their own to come
+// back.
 //
 // Where a server tells states, each of them settles what still stands before anybody asks again: some refuse what they
 // have given. Whoever asks for states can ask `Standing` whether it is worth it.

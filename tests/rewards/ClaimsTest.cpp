@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "account/VantorState.h"
 #include "tests/rewards/PlayerTest.h"
 
 namespace {
@@ -73,6 +74,21 @@ TEST_F(ClaimsTest, AStateSettlesWhatStandsAndNotWhatIsBeingAskedFor) {
   EXPECT_TRUE(asking.IsDone());
   EXPECT_EQ(Coins(), 79);
   EXPECT_EQ(prizes.Standing().size(), 1u);
+}
+
+TEST_F(ClaimsTest, ANoteWaitsForItsOwnAccount) {
+  const auto taken = [](const Claim&) { return Answer{Said::TakenBefore}; };
+  Ask({{"early"}}, Fail);
+  vantor::VantorState::Current().SetInfo({"anna", "secret"});
+  EXPECT_EQ(prizes.Settle(taken).size(), 1u) << "noted before there was an account";
+  Ask({seventy}, Fail);
+  vantor::VantorState::Current().SetInfo({"ben", "secret"});
+  EXPECT_THAT(prizes.Settle(taken), IsEmpty());
+  Ask({seventy}, {Said::TakenBefore});
+  EXPECT_EQ(Coins(), 0);
+  vantor::VantorState::Current().SetInfo({"anna", "secret"});
+  EXPECT_EQ(prizes.Settle(taken).size(), 1u);
+  EXPECT_EQ(Coins(), 70);
 }
 
 }  // namespace
