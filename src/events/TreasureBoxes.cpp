@@ -94,7 +94,8 @@ static void PayTaken(const TreasureHuntInfo&) {
   }
 }
 
-// The server opens a box for every device that asks. Its map tells whether it was shut before.
+// The map tells whether the box was opened before: then an earlier answer may have been lost. If another device comes
+// between, the server refuses with an answer that brings no map, and the box is as shut as it was.
 static Task<Answer> AskFor(int piece) {
   if (!co_await Hunt().RequestGetTreasureHuntState()) co_return Answer{};
   if (PieceAt(piece).isRewarded) co_return Answer{Said::TakenBefore};

@@ -53,6 +53,17 @@ TEST_F(TreasureBoxesTest, ABoxThatAnotherDeviceHasOpenedIsEmpty) {
   EXPECT_TRUE(hunt.info.pieceList[8].isRewarded);
 }
 
+TEST_F(TreasureBoxesTest, OfTwoDevicesThatOpenABoxAtOnceOneIsPaid) {
+  const int coins = Wallet::GetItemCount("lumicoin");
+  const Task<Goods> here = TreasureBoxes::Open(4);  // asks for the map first
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureBoxReward(4)));
+  hunt.info.pieceList[4].isRewarded = false;  // this device has not heard of the other
+  Run(1);
+  EXPECT_TRUE(here.IsDone());
+  EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins);
+}
+
 TEST_F(TreasureBoxesTest, PaysWhatAnEarlierVersionHasAskedFor) {
   const int coins = Wallet::GetItemCount("lumicoin");
   EXPECT_TRUE(Finish(hunt.RequestGetTreasureBoxReward(4)));

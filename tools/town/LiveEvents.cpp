@@ -4,6 +4,7 @@
 //   --tell hunt.map=fsfs...s.       a new map: f found, s shown, the rest hidden
 
 #include <array>
+#include <utility>
 
 #include "engine/data/Text.h"
 #include "events/service/EventShop.fbs.h"
@@ -207,13 +208,14 @@ static Offset<treasureHunt::MapResp> FindPiece(Visit& visit, const treasureHunt:
   return treasureHunt::CreateMapResp(answer, Show(map, answer));
 }
 
+// Once. Whoever comes too late gets no map.
 static Offset<treasureHunt::MapResp> OpenBox(Visit& visit, const treasureHunt::PieceReq& question,
                                              TableBuilder& answer) {
   Map map = Unfold(visit, question.user_id());
   const auto place = static_cast<std::size_t>(question.piece_idx());
   if (BoxAt(place) == TreasureBoxType::None || map.pieces.at(place) == '.')
     throw std::invalid_argument("there is no box that could be opened");
-  map.opened.at(place) = '1';
+  if (std::exchange(map.opened.at(place), '1') == '1') return treasureHunt::CreateMapResp(answer);
   Keep(visit, map);
   return treasureHunt::CreateMapResp(answer, Show(map, answer));
 }
