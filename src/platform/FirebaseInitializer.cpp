@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/data/Preferences.h"
 #include "engine/services/Services.h"
 #include "foundation/Host.h"
 #include "platform/Platform.h"
@@ -19,14 +20,18 @@ struct State {
 };
 State& Now() { return World::Current().Own<State>(); }
 
-// Where the law asks for consent, only what was agreed to is collected.
+// Where the law asks for consent, only what was agreed to is collected. The phone's side of the service reads the
+// preference before the game runs.
+void Allow(bool isAgreed) {
+  if (Platform::IsNeedTargetingAdsAgree()) engine::Services::Current().cloud->SetCollectionEnabled(isAgreed);
+  engine::Preferences::SetInt("firebase_early_init_allowed", isAgreed);
+}
+
 void BeginToCollect() {
-  engine::CloudService& cloud = *engine::Services::Current().cloud;
-  cloud.SetUserId(Profile::VID());
-  if (!Platform::IsNeedTargetingAdsAgree()) return;
-  cloud.SetCollectionEnabled(Platform::IsTOSAgreed());
-  Platform::OnChangeConsentAgree().Add(
-      [](Platform::CONSENT, bool isAgreed) { engine::Services::Current().cloud->SetCollectionEnabled(isAgreed); });
+  const bool needsConsent = Platform::IsNeedTargetingAdsAgree();
+  engine::Services::Current().cloud->SetUserId(Profile::VID());
+  Allow(!needsConsent || Platform::IsTOSAgreed());
+  if (needsConsent) Platform::OnChangeConsentAgree().Add([](Platform::CONSENT, bool isAgreed) { Allow(isAgreed); });
 }
 
 void Finish(bool isAvailable) {

@@ -77,10 +77,11 @@ void Client::Authenticate() {
 
 // ---- what is told ----
 
-// As the store knows it. Empty for what it does not.
+// As the store knows it, whatever its capitals. Empty for what it does not.
 static std::string IdOf(const std::string& key) {
   const auto& achievements = GameCenterSettings::Instance().achievements;
-  const auto found = std::ranges::find(achievements, key, &Achievement::key);
+  const auto found = std::ranges::find_if(
+      achievements, [&](const Achievement& achievement) { return engine::IsSameWord(achievement.key, key); });
   if (found != achievements.end()) return found->googlePlayId;
   TSNLogger::LogWarning("The store's game service knows no achievement " + key);
   return {};

@@ -67,6 +67,17 @@ TEST_F(CloudTest, HearsNothingWhereThereIsNone) {
   EXPECT_THAT(cloud.calls, IsEmpty());
 }
 
+TEST_F(CloudTest, CollectsWhatWasAgreedTo) {
+  const auto mayStart = [] { return Preferences::GetInt("firebase_early_init_allowed"); };
+  engine::Device::Current().facts.country = "DE";
+  Start();
+  EXPECT_EQ(cloud.calls.back(), "collect nothing");
+  EXPECT_FALSE(mayStart());
+  Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, true);
+  EXPECT_EQ(cloud.calls.back(), "collect");
+  EXPECT_TRUE(mayStart());
+}
+
 TEST_F(CloudTest, SetsTheFirstDaysBoundaries) {
   const auto fetch = [&](engine::FetchEnd end, const std::string& text) {
     ActionEventManager::GetActionEvent("AEO_LEVEL_CV30")->cv30BoundaryValue.reset();
