@@ -185,7 +185,7 @@ static Outcome Failed(ErrorCode error) {
 
 static int RecordCount() { return static_cast<int>(Current().converters.size()); }
 
-static bool IsReadyToSync() {
+bool DuplaneHelper::IsReadyToSync() {
   const auto& converters = Current().converters;
   return VantorHelper::IsReady() && !converters.empty() &&
          std::ranges::all_of(converters, [](const auto& converter) { return converter->IsReadyToSync(); });
@@ -236,7 +236,8 @@ class Turn {
 
 static RaisingTask<Outcome> Sync(bool isPlayerWaiting) {
   const Turn turn;
-  if (!co_await UntilOrTimeout([] { return IsReadyToSync() && !Current().isSending; }, 15)) co_return Outcome{};
+  if (!co_await UntilOrTimeout([] { return DuplaneHelper::IsReadyToSync() && !Current().isSending; }, 15))
+    co_return Outcome{};
   const Asker me{*VantorHelper::UserId(), VantorHelper::AccessToken()};
   const CopyNotes& notes = CopyNotes::Current();
   const std::string stamp = notes.agreed.account == me.userId ? notes.agreed.stamp : AgreedCopy{}.stamp;
@@ -333,6 +334,18 @@ Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(Asker oth
   adopt();
   Take(Read(other.userId, reply.record), Basis::Theirs);
   co_return Result::SelectServer;
+}
+
+// ---- the game as a copy ----
+
+CopyRecords DuplaneHelper::GetAllClientData() { return Gather(); }
+
+bool DuplaneHelper::SaveExternalDataToClient(const CopyRecords& records) {
+  const AgreedCopy copy = Read("", {.serverData = records});
+  if (copy.records.empty()) return false;
+  Join(copy, Basis::Theirs);
+  OnCompleteDataSync()(SyncResult::Success, ResolveDataConflictResult::SelectServer);
+  return true;
 }
 
 // ---- what the game brings, and whom it concerns ----

@@ -53,6 +53,13 @@ class DuplaneHelper {
   // Records were written into the game: whatever shows them is out of date.
   static Event<>& OnGameChanged();
 
+  // ---- the game as a copy ----
+
+  static bool IsReadyToSync();
+  static CopyRecords GetAllClientData();
+  // Puts one from elsewhere in its place. False when there was nothing in it that this game knows.
+  static bool SaveExternalDataToClient(const CopyRecords& records);
+
   // ---- two accounts ----
 
   // An outside account belongs to another account than this device's. Decides between their games; when the other one

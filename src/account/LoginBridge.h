@@ -28,7 +28,6 @@ class LoginBridge {
   virtual void Logout() = 0;
   // Forgets who was signed in.
   virtual void Reset() = 0;
-  virtual Task<std::vector<std::string>> GetFriends() { co_return std::vector<std::string>{}; }
 };
 
 }  // namespace vantor

@@ -67,11 +67,14 @@ enum class Direction { Decipher, Encipher };
 
 std::optional<std::string> Aes(std::string_view bytes, std::string_view key, std::string_view vector, bool isPadded,
                                Direction direction) {
-  if ((key.size() != 16 && key.size() != 32) || vector.size() != 16)
-    throw std::invalid_argument("a cipher needs a key of 16 or 32 bytes and a start vector of 16");
+  const EVP_CIPHER* cipher = key.size() == 16   ? EVP_aes_128_cbc()
+                             : key.size() == 24 ? EVP_aes_192_cbc()
+                             : key.size() == 32 ? EVP_aes_256_cbc()
+                                                : nullptr;
+  if (!cipher || vector.size() != 16)
+    throw std::invalid_argument("a cipher needs a key of 16, 24 or 32 bytes and a start vector of 16");
   const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-  EVP_CipherInit_ex(context.get(), key.size() == 16 ? EVP_aes_128_cbc() : EVP_aes_256_cbc(), nullptr, In(key),
-                    In(vector), direction == Direction::Encipher);
+  EVP_CipherInit_ex(context.get(), cipher, nullptr, In(key), In(vector), direction == Direction::Encipher);
   EVP_CIPHER_CTX_set_padding(context.get(), isPadded);
   std::string out(bytes.size() + 16, '\0');
   int size = 0, rest = 0;
