@@ -9,15 +9,25 @@
 void RankedList::Created() {
   if (!ObjectPoolManager::Instance()->Contains(pool))
     ObjectPoolManager::Instance()->RegisterPool(pool, &pattern->Object());
-  tableView->OnGetTotalCellItemCount = [this] { return places_.count; };
-  tableView->OnGetCellItemSize = [this](int) { return pattern->Object().GetRect().Size(); };
-  tableView->OnGetCellItem = [this](int index) { return GetRow(index); };
-  tableView->OnReleaseCellItem = [](Ref<SceneObject> row) { ObjectPoolManager::Instance()->ReturnObject(row); };
+  tableView->OnGetTotalCellItemCount = [this] { return places_.count + (places_.lined >= 0); };
+  tableView->OnGetCellItemSize = [this](int cell) {
+    return (cell == places_.lined ? line : Ref(&pattern->Object()))->GetRect().Size();
+  };
+  tableView->OnGetCellItem = [this](int cell) { return GetCell(cell); };
+  tableView->OnReleaseCellItem = [this](Ref<SceneObject> cell) {
+    cell == line ? line->SetActive(false) : ObjectPoolManager::Instance()->ReturnObject(cell);
+  };
   tableView->OnScrolling.Add(Ref(this), std::function<void(Vec2)>([this](Vec2) { ShowPinned(); }));
   pinned->chosen = [this] { GoToMine(); };
 }
 
 // ---- rows ----
+
+Ref<SceneObject> RankedList::GetCell(int cell) {
+  if (cell != places_.lined) return GetRow(places_.lined >= 0 && cell > places_.lined ? cell - 1 : cell);
+  line->SetActive(true);
+  return line;
+}
 
 Ref<SceneObject> RankedList::GetRow(int index) {
   const Ref<SceneObject> row = ObjectPoolManager::Instance()->GetObject(pool, tableView->content);
@@ -38,19 +48,23 @@ void RankedList::Fill(const Ref<RankedRow>& row, int index) {
 // ---- places ----
 
 float RankedList::RowStep() const { return pattern->Object().GetRect().Size().y + tableView->spacing.y; }
+float RankedList::TopOf(const Places& places, int index) const {
+  const bool isBelowLine = CellOf(places, index) > index;
+  return static_cast<float>(index) * RowStep() + (isBelowLine ? line->GetRect().Size().y + tableView->spacing.y : 0);
+}
 float RankedList::Scrolled() const { return tableView->content->GetRect().AnchoredPosition().y; }
 
 // The pinned row lies exactly where the own one comes in from below, so that they are seen as one.
 bool RankedList::IsMineOutOfView() const {
-  const float top = static_cast<float>(*places_.mine) * RowStep() - Scrolled();
+  const float top = TopOf(places_, *places_.mine) - Scrolled();
   const float height = pattern->Object().GetRect().Size().y, view = tableView->Object().GetRect().Size().y;
   return top <= -height || top + height > view + 0.5f;
 }
 
 void RankedList::SetPlaces(const Places& places) {
   places_ = places;
-  const float length = static_cast<float>(places.count) * RowStep(), view = tableView->Object().GetRect().Size().y;
-  const bool isMineFarUp = HasPlace() && static_cast<float>(*places.mine + 1) * RowStep() < length - view;
+  const float length = TopOf(places, places.count), view = tableView->Object().GetRect().Size().y;
+  const bool isMineFarUp = HasPlace() && TopOf(places, *places.mine) + RowStep() < length - view;
   tableView->roomBehind = isMineFarUp ? RowStep() : 0;  // or the pinned row would hide the last one
   isPinnedOld_ = true;
 }
@@ -64,7 +78,7 @@ void RankedList::ShowPinned() {
 void RankedList::Begin(const Places& places) {
   SetPlaces(places);
   const bool isFarBehind = places.last > 0 && HasPlace() && *places.mine >= places.last;
-  tableView->RefreshAll(true, HasPlace() && !isFarBehind ? *places.mine : 0, 0.5f);
+  tableView->RefreshAll(true, HasPlace() && !isFarBehind ? CellOf(places, *places.mine) : 0, 0.5f);
   ShowPinned();
 }
 
@@ -72,9 +86,9 @@ void RankedList::Update(const Places& places) {
   if (places_.count == 0) return Begin(places);
   float scrolled = Scrolled();
   if (HasPlace() && !IsMineOutOfView() && places.mine && *places.mine != unranked)
-    scrolled += static_cast<float>(*places.mine - *places_.mine) * RowStep();
+    scrolled += TopOf(places, *places.mine) - TopOf(places_, *places_.mine);
   SetPlaces(places);
-  const float length = static_cast<float>(places.count) * RowStep() - tableView->spacing.y + tableView->roomBehind;
+  const float length = TopOf(places, places.count) - tableView->spacing.y + tableView->roomBehind;
   const float most = std::max(length - tableView->Object().GetRect().Size().y, 0.0f);
   tableView->content->GetRect().SetAnchoredPosition({0, std::clamp(scrolled, 0.0f, most)});
   tableView->RefreshAll();
@@ -82,5 +96,5 @@ void RankedList::Update(const Places& places) {
 }
 
 void RankedList::GoToMine() {
-  if (HasPlace()) tableView->FocusItem(*places_.mine, 0.5f, 0.5f);
+  if (HasPlace()) tableView->FocusItem(CellOf(places_, *places_.mine), 0.5f, 0.5f);
 }

@@ -22,6 +22,7 @@ class RankedList : public Component {
     int count = 0;
     std::optional<int> mine = {};  // from 0 on, or unranked; nothing for whoever takes no part
     int last = 0;                  // places behind it are told as "1000+"
+    int lined = -1;                // before this one stands the list's line
   };
 
   // What stands at an index; also at `unranked`.
@@ -41,10 +42,13 @@ class RankedList : public Component {
  private:
   bool HasPlace() const { return places_.mine && *places_.mine != unranked; }
   float RowStep() const;
+  static int CellOf(const Places& places, int index) { return index + (places.lined >= 0 && index >= places.lined); }
+  float TopOf(const Places& places, int index) const;
   float Scrolled() const;
   bool IsMineOutOfView() const;
   void SetPlaces(const Places& places);
   void ShowPinned();
+  Ref<SceneObject> GetCell(int cell);
   Ref<SceneObject> GetRow(int index);
   void Fill(const Ref<RankedRow>& row, int index);
 
@@ -54,5 +58,6 @@ class RankedList : public Component {
   std::string pool;  // of the rows, which outlive the screen
   Ref<TableView> tableView;
   Ref<RankedRow> pattern, pinned;
-  BOOST_DESCRIBE_CLASS(RankedList, (), (), (), (pool, tableView, pattern, pinned))
+  Ref<SceneObject> line;
+  BOOST_DESCRIBE_CLASS(RankedList, (), (), (), (pool, tableView, pattern, pinned, line))
 };

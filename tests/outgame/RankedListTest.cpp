@@ -53,6 +53,22 @@ TEST_F(RankedListTest, BeginsAtTheOwnRowAndPinsItWhileItIsOutOfView) {
   EXPECT_FALSE(Pinned()->IsActive());
 }
 
+TEST_F(RankedListTest, ALineTakesNoPlace) {
+  list->Begin({.count = 60, .mine = 41, .lined = 20});
+  EXPECT_FALSE(Pinned()->IsActive());
+  EXPECT_EQ(WordsOf(table->GetListItem(42), "Place"), "42");
+  EXPECT_NEAR(HeightOf(42), table->Object().WorldPosition().y, 1);
+  ScrollTo(2000);
+  EXPECT_EQ(WordsOf(table->GetListItem(19), "Place"), "20");
+  EXPECT_EQ(table->GetListItem(20)->name, "Line");
+  EXPECT_EQ(WordsOf(table->GetListItem(21), "Place"), "21");
+  EXPECT_TRUE(Pinned()->IsActive());
+  ScrollTo(41 * 104.0f + 48 - 700 + 96);  // where the own row has just come in
+  EXPECT_FALSE(Pinned()->IsActive());
+  ScrollTo(41 * 104.0f + 48 - 700 + 94);
+  EXPECT_TRUE(Pinned()->IsActive());
+}
+
 TEST_F(RankedListTest, FarBehindItBeginsAtTheTop) {
   list->Begin({.count = 1001, .mine = 1000, .last = 1000});
   EXPECT_EQ(WordsOf(Pinned(), "Place"), "1000+");

@@ -41,12 +41,13 @@ void CorletChestPopup::OnOpen(const CorletChestQuestion& question) {
   chestBadge->SetSprite(fmt::format("chest_team_badge_{}", LevelOf(progress_)));
   teamName->SetText(progress_.TeamName);
   engine::Layout::Run(Object());  // the list must know how much of it is seen
-  const auto mine = std::ranges::find(progress_.Members, Me(), &TeamChestMember::UserId);
-  const int count = static_cast<int>(progress_.Members.size());
-  members->Begin({.count = count,
-                  .mine = mine == progress_.Members.end()
-                              ? std::nullopt
-                              : std::optional(static_cast<int>(mine - progress_.Members.begin()))});
+  const auto& all = progress_.Members;
+  const auto mine = std::ranges::find(all, Me(), &TeamChestMember::UserId);
+  const auto idle = std::ranges::find(all, 0, &TeamChestMember::ContributedPointCount);
+  const auto placeOf = [&](auto found) { return static_cast<int>(found - all.begin()); };
+  members->Begin({.count = static_cast<int>(all.size()),
+                  .mine = mine == all.end() ? std::nullopt : std::optional(placeOf(mine)),
+                  .lined = idle == all.end() ? -1 : placeOf(idle)});
   ShowGauge();
   Show();
 }

@@ -21,6 +21,11 @@ static const std::vector<BattlePlace>& PlacesIn(std::size_t list) {
   return list == 0 ? Battle().JoinedTeams : Battle().MyTeamMembers;
 }
 
+static int FirstWithoutStars(const std::vector<BattlePlace>& members) {
+  const auto first = std::ranges::find(members, 0, &BattlePlace::point);
+  return first == members.end() ? -1 : static_cast<int>(first - members.begin());
+}
+
 static std::optional<RankedEntry> EntryAt(std::size_t list, int index) {
   const auto at = static_cast<std::size_t>(index);
   if (at >= PlacesIn(list).size()) return std::nullopt;
@@ -80,7 +85,8 @@ void TeamBattlePopup::Show(bool isNew) {
     const bool isThere = mine != places.end();
     const int index = static_cast<int>(mine - places.begin());
     const RankedList::Places shown{.count = static_cast<int>(places.size()),
-                                   .mine = isThere ? std::optional(index) : std::nullopt};
+                                   .mine = isThere ? std::optional(index) : std::nullopt,
+                                   .lined = i == 0 ? -1 : FirstWithoutStars(places)};
     isNew ? lists[i]->Begin(shown) : lists[i]->Update(shown);
     tabs[i]->SetPlace(isThere ? index + 1 : 0, 0, !isNew);
   }
