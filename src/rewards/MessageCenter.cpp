@@ -30,7 +30,13 @@ static std::string MarkOf(const CenterMessage& message) {
   return isHarmless ? message.idx : "ControlCenter_" + message.idx;
 }
 
-static bool IsUsed(const CenterMessage& message) { return message.idx != unnamed && Preferences::Has(MarkOf(message)); }
+// Pushed without a name, it stands for no other.
+static bool MayComeAgain(const CenterMessage& message, Letter::From from) {
+  return message.idx == unnamed && from == Letter::From::Push;
+}
+static bool IsUsed(const CenterMessage& message, Letter::From from) {
+  return !MayComeAgain(message, from) && Preferences::Has(MarkOf(message));
+}
 
 // ---- pushed ones ----
 
@@ -48,9 +54,9 @@ static void Forget(const CenterMessage& message) {
 // ---- letters ----
 
 // In one step: the goods, and that they were given.
-static Task<Answer> Use(CenterMessage message, Goods goods) {
+static Task<Answer> Use(CenterMessage message, Letter::From from, Goods goods) {
   Forget(message);
-  if (IsUsed(message)) co_return Answer{Said::TakenBefore};
+  if (IsUsed(message, from)) co_return Answer{Said::TakenBefore};
   Preferences::SetInt(MarkOf(message), 1);
   const std::string where = "ControlCenter_" + message.idx;
   Earn({where.c_str()}, goods);
@@ -63,17 +69,17 @@ static void HandIn(const CenterMessage& message, Letter::From from) {
     std::set<std::string> marks;
   };
   const bool isEmpty = message.desc.empty() && message.item.empty();
-  if (isEmpty || IsUsed(message)) return Forget(message);
+  if (isEmpty || IsUsed(message, from)) return Forget(message);
   Goods goods;
   if (!message.item.empty())
     goods = StudioGoods(message.source, message.item, engine::ParseInt(message.amount).value_or(0));
   if (!message.item.empty() && goods.empty()) return;
-  if (message.idx != unnamed && !World::Current().Own<Shown>().marks.insert(MarkOf(message)).second) return;
+  if (!MayComeAgain(message, from) && !World::Current().Own<Shown>().marks.insert(MarkOf(message)).second) return;
   Letters::Instance().HandIn({.from = from,
                               .title = engine::UrlUnescape(message.title),
                               .words = engine::UrlUnescape(message.desc),
                               .goods = goods,
-                              .take = [message, goods] { return Use(message, goods); }});
+                              .take = [=] { return Use(message, from, goods); }});
 }
 
 // What the phone has shown of a message is a letter only where nothing else came with it: the help desk's answers, for
