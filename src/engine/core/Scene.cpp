@@ -54,9 +54,7 @@ void SceneObject::Apply(const std::vector<Component*>& changed) {
   for (Component* component : changed)
     if (component->object_->activeInTree_ && !component->created_ && component->IsAlive()) {
       component->created_ = true;
-      if (component->ticks_ & Component::Regular) world.ticking_.push_back(component);
-      if (component->ticks_ & Component::Late) world.lateTicking_.push_back(component);
-      if (component->ticks_ & Component::Fixed) world.fixedTicking_.push_back(component);
+      if (component->ticks_) world.AddTicks(*component);
       Guarded(*component, &Component::Created);
     }
   for (Component* component : changed) {
@@ -64,7 +62,7 @@ void SceneObject::Apply(const std::vector<Component*>& changed) {
     if (!component->object_->activeInTree_) component->StopRoutines();
     if (active == component->active_) continue;
     component->active_ = active;
-    component->ticking_ = active && component->started_;
+    component->UpdateTicking();
     Guarded(*component, active ? &Component::Enabled : &Component::Disabled);
     if (component->active_ && !component->started_ && !component->startDue_) {
       component->startDue_ = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <concepts>
 #include <memory>
 #include <string>
@@ -66,10 +67,16 @@ class Component : public Living {
 
  protected:
   enum TickKind : std::uint8_t { Regular = 1, Late = 2, Fixed = 4 };
+  static constexpr std::size_t tickKinds = 3;
+
+  // A resting component gets no ticks. For classes of which many stand by.
+  void SetResting(bool rests);
 
   ~Component() override = default;
 
  private:
+  void UpdateTicking();
+
   friend class SceneObject;
   friend class World;
   friend class Coroutine;
@@ -78,12 +85,13 @@ class Component : public Living {
   Coroutine* routines_ = nullptr;  // newest first
   std::uint32_t pins_ = 0;         // task frames that still hold `this`
   std::uint8_t ticks_ = 0;
+  std::array<std::uint32_t, tickKinds> tickPlaces_{};  // in the world's lists, from Created on
   bool enabled_ = true;
   bool created_ = false;
   bool active_ = false;
   bool startDue_ = false;
   bool started_ = false;
-  bool ticking_ = false;  // active and started: the one flag that the frame looks at
+  bool rests_ = false;
   bool buried_ = false;
 };
 

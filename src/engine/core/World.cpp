@@ -1,6 +1,7 @@
 #include "engine/core/World.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace engine {
 
@@ -62,11 +63,11 @@ void World::RunFrame() {
   RunPosted();
   RunFixedSteps();
   StartNewComponents();
-  TickAll<&Component::Tick>(ticking_);
+  TickAll<&Component::Tick>(ticks_[0]);
   tweens.Step();
   ResumeReady();
   RunWaits(waits_, clock.Frame());
-  TickAll<&Component::LateTick>(lateTicking_);
+  TickAll<&Component::LateTick>(ticks_[1]);
   arranges();
   draws();
   closingFrame_ = true;
@@ -97,7 +98,7 @@ void World::RunPosted() {
 
 void World::RunFixedSteps() {
   for (; fixedTime_ + fixedStep <= clock.Game(); fixedTime_ += fixedStep)
-    if (!fixedTicking_.empty()) TickAll<&Component::FixedTick>(fixedTicking_);
+    if (!ticks_[2].components.empty()) TickAll<&Component::FixedTick>(ticks_[2]);
 }
 
 void World::StartNewComponents() {
@@ -105,7 +106,8 @@ void World::StartNewComponents() {
   for (Component* component : std::exchange(starting_, {})) {
     component->startDue_ = false;
     if (!component->active_ || !component->IsAlive()) continue;  // the next Enabled asks again
-    component->started_ = component->ticking_ = true;
+    component->started_ = true;
+    component->UpdateTicking();
     try {
       component->Started();
     } catch (...) {
@@ -116,15 +118,58 @@ void World::StartNewComponents() {
 
 // The guard stands around the loop, not around each call; after a failure the loop goes on behind it.
 template <auto Hook>
-void World::TickAll(std::vector<Component*>& components) {
-  const std::size_t count = components.size();
-  for (std::size_t i = 0; i < count;) try {
-      for (; i < count; ++i)
-        if (Component* component = components[i]; component->ticking_) (component->*Hook)();
+void World::TickAll(TickList& list) {
+  const std::size_t count = list.components.size();
+  const auto nextAwake = [&](std::size_t from) {
+    if (from >= count) return count;
+    const char* begin = list.awake.data();
+    const void* found = std::memchr(begin + from, true, count - from);
+    return found ? static_cast<std::size_t>(static_cast<const char*>(found) - begin) : count;
+  };
+  for (std::size_t i = nextAwake(0); i < count; i = nextAwake(i + 1)) try {
+      for (; i < count; i = nextAwake(i + 1)) (list.components[i]->*Hook)();
     } catch (...) {
-      ++i;
       LogCaught(std::source_location::current());
     }
+}
+
+void World::AddTicks(Component& component) {
+  for (std::size_t kind = 0; kind < ticks_.size(); ++kind) {
+    if (!(component.ticks_ >> kind & 1)) continue;
+    component.tickPlaces_[kind] = static_cast<std::uint32_t>(ticks_[kind].components.size());
+    ticks_[kind].components.push_back(&component);
+    ticks_[kind].awake.push_back(false);
+  }
+}
+
+void World::RemoveBuriedTicks() {
+  for (std::size_t kind = 0; kind < ticks_.size(); ++kind) {
+    auto& [components, awake] = ticks_[kind];
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < components.size(); ++i) {
+      if (components[i]->buried_) continue;
+      if (kept != i) {
+        components[kept] = components[i];
+        awake[kept] = awake[i];
+        components[kept]->tickPlaces_[kind] = static_cast<std::uint32_t>(kept);
+      }
+      ++kept;
+    }
+    components.resize(kept);
+    awake.resize(kept);
+  }
+}
+
+void Component::UpdateTicking() {
+  if (!created_ || buried_) return;
+  for (std::size_t kind = 0; kind < tickKinds; ++kind)
+    if (ticks_ >> kind & 1)
+      World::Current().ticks_[kind].awake[tickPlaces_[kind]] = active_ && started_ && !rests_ && IsAlive();
+}
+
+void Component::SetResting(bool rests) {
+  rests_ = rests;
+  UpdateTicking();
 }
 
 // ---- waits ----
@@ -224,7 +269,7 @@ void World::Destroy(Component& component) {
 
 void World::Condemn(Component& component) {
   component.Die();
-  component.ticking_ = false;
+  component.UpdateTicking();
   component.StopRoutines();
 }
 
@@ -240,11 +285,8 @@ void World::ClearGraves() {
   // A hook may destroy more.
   for (std::size_t i = 0, j = 0; i < doomed_.size() || j < doomedComponents_.size();)
     i < doomed_.size() ? RunDestroyHooks(*doomed_[i++]) : RunDestroyHooks(*doomedComponents_[j++]);
-  const auto buried = [](Component* component) { return component->buried_; };
-  std::erase_if(starting_, buried);
-  std::erase_if(ticking_, buried);
-  std::erase_if(lateTicking_, buried);
-  std::erase_if(fixedTicking_, buried);
+  std::erase_if(starting_, [](const Component* component) { return component->buried_; });
+  RemoveBuriedTicks();
   for (Component* component : std::exchange(doomedComponents_, {})) {
     std::erase(component->object_->components_, component);
     Free(*component);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
 #include <memory>
@@ -116,8 +117,15 @@ class World {
   static inline std::size_t ownedKinds = 0;
 
   void RunFrame();
+  // The components that have a tick, and beside them whether each wants it now: a frame looks at none that rests.
+  struct TickList {
+    std::vector<Component*> components;
+    std::vector<char> awake;
+  };
   template <auto Hook>
-  void TickAll(std::vector<Component*>& components);
+  void TickAll(TickList& list);
+  void AddTicks(Component& component);
+  void RemoveBuriedTicks();
   void RunPosted();
   void RunFixedSteps();
   void StartNewComponents();
@@ -137,7 +145,8 @@ class World {
 
   std::vector<std::shared_ptr<void>> owned_;
   std::vector<SceneObject*> roots_;
-  std::vector<Component*> starting_, ticking_, lateTicking_, fixedTicking_;
+  std::vector<Component*> starting_;
+  std::array<TickList, Component::tickKinds> ticks_;
   std::vector<WaitRecord> waits_, endOfFrame_;
   std::vector<Coroutine*> ready_;   // what they awaited has ended
   std::vector<Coroutine*> graves_;  // stopped while running

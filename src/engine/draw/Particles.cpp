@@ -1,8 +1,10 @@
 #include "engine/draw/Particles.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "engine/core/World.h"
 #include "engine/draw/Painter.h"
@@ -25,16 +27,26 @@ void Particles::Enabled() {
 
 void Particles::Disabled() {
   swarm_.clear();
+  longest_ = unseen_ = 0;
   playing_ = false;
 }
 
 void Particles::Play() {
+  Wake();
   playing_ = recipe.rate > 0;
   time_ = due_ = 0;
   Burst(recipe.burst);
 }
 
+void Particles::Wake() {
+  if (!IsPlaying() && recipe.staysBehind) wasAt_ = Object().WorldPlacement();
+  SetResting(false);
+}
+
 void Particles::Burst(int count) {
+  if (count <= 0) return;
+  Wake();
+  if (unseen_ > 0) CatchUp();
   for (int i = 0; i < count; ++i) Make();
 }
 
@@ -57,6 +69,7 @@ void Particles::Make() {
     std::from_chars(color.data() + (color[0] == '#'), color.data() + color.size(), rgb, 16);
     made.color = Color::Hex(rgb);
   }
+  longest_ = std::max(longest_, made.life);
   swarm_.push_back(made);
 }
 
@@ -70,14 +83,30 @@ void Particles::StayBehind() {
 }
 
 void Particles::Tick() {
-  if (recipe.staysBehind) StayBehind();
-  if (swarm_.empty() && !playing_) return;
+  if (!IsPlaying()) return SetResting(true);
   const float delta = World::Current().clock.Delta();
+  if (recipe.staysBehind) StayBehind();
+  if (std::exchange(isSeen_, false) || recipe.staysBehind) return Advance(delta);
+  unseen_ += delta;
+  if (playing_ && recipe.duration > 0 && time_ + unseen_ >= recipe.duration) CatchUp();
+  if (!playing_ && unseen_ >= longest_) swarm_.clear();
+}
+
+// Of a stream only the last lives matter.
+void Particles::CatchUp() {
+  constexpr float step = 1.0f / 60;
+  const float lives = recipe.life.y + step, missed = std::exchange(unseen_, 0);
+  if (missed > lives) swarm_.clear(), time_ += missed - lives;
+  for (float left = std::min(missed, lives); left > 0; left -= step) Advance(std::min(left, step));
+}
+
+void Particles::Advance(float delta) {
   if (playing_) {
     time_ += delta;
     for (due_ += delta * recipe.rate; due_ >= 1; --due_) Make();
     if (recipe.duration > 0 && time_ >= recipe.duration) playing_ = false;
   }
+  longest_ -= delta;
   const float kept = std::exp(-recipe.drag * delta);
   for (Particle& one : swarm_) {
     one.age += delta;
@@ -90,6 +119,8 @@ void Particles::Tick() {
 }
 
 void Particles::Paint(Painter& painter, const Color& tint) {
+  if (unseen_ > 0) CatchUp();
+  isSeen_ = true;
   for (const Particle& one : swarm_) {
     if (!one.sprite) continue;
     const float t = one.age / one.life;

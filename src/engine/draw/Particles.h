@@ -34,7 +34,8 @@ BOOST_DESCRIBE_STRUCT(ParticleRecipe, (),
                       (sprites, burst, rate, duration, life, speed, angle, area, gravity, drag, size, sizeOverLife,
                        alphaOverLife, turn, colors, facesFlight, glows, staysBehind))
 
-// A swarm in the object's own units. It moves in game time and runs the same without being drawn.
+// A swarm in the object's own units. It moves in game time; one that nobody sees only waits for its end, and catches up
+// when it is drawn.
 class Particles : public Graphic {
  public:
   ParticleRecipe recipe;
@@ -59,13 +60,19 @@ class Particles : public Graphic {
     Color color;
     const Sprite* sprite;
   };
+  void Wake();
   void Make();
+  void Advance(float seconds);
+  void CatchUp();
   void StayBehind();
 
   std::vector<Particle> swarm_;
   Placement wasAt_;
   bool playing_ = false;
   float time_ = 0, due_ = 0;
+  float longest_ = 0;  // until the last of the swarm ends
+  float unseen_ = 0;   // seconds that have passed without being drawn
+  bool isSeen_ = false;
 };
 
 }  // namespace engine

@@ -16,6 +16,7 @@ void SoundSource::Play(float delay) {
   Stop();
   if (!clip || !IsActive()) return;
   playing_ = true;
+  SetResting(false);
   played_ = 0;
   begin_ = Now() + ToMicroseconds(delay);
   if (delay > 0) return;
@@ -25,18 +26,23 @@ void SoundSource::Play(float delay) {
 
 void SoundSource::Stop() {
   if (sounding_) SoundDevice::Current().Stop(*this);
+  End();
+}
+
+void SoundSource::End() {
   playing_ = sounding_ = false;
+  SetResting(true);
 }
 
 bool SoundSource::IsPlaying() const { return playing_ && (loop || Now() < begin_ + Length()); }
 
 void SoundSource::Tick() {
-  if (!playing_) return;
+  if (!playing_) return End();
   if (!sounding_ && Now() >= begin_) {
     sounding_ = true;
     SoundDevice::Current().Play(*this);
   }
-  if (!IsPlaying()) playing_ = sounding_ = false;
+  if (!IsPlaying()) End();
 }
 
 void SoundSource::SetVolume(float volume) {

@@ -33,6 +33,7 @@ class SoundSource : public Component {
   friend class SoundDevice;
 
   Microseconds Length() const;
+  void End();
 
   float volume_ = 1, pitch_ = 1;
   bool playing_ = false;
