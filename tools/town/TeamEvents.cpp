@@ -335,6 +335,20 @@ static TSBSResponse CompleteEvent(Visit& visit, const std::string& account, cons
   return End();
 }
 
+// Those who brought most to the last battle.
+static GetMemberTitlesResponse GetMemberTitles(Visit& visit, const std::string&,
+                                               const GetMemberTitlesRequest& request) {
+  auto answer = End<GetMemberTitlesResponse>();
+  for (const Season& season : Seasons(visit)) {
+    if (visit.now < season.end) break;
+    answer.titles.clear();
+    for (const EventMember& member : Describe(visit, Brought(visit, season, season.Id("battle"), request.teamId)))
+      if (member.point > 0 && answer.titles.size() < mostBrought.size())
+        answer.titles.push_back({member.userId, static_cast<int>(answer.titles.size()) + 1});
+  }
+  return answer;
+}
+
 extern const Service teamevents{
     .name = "teamevents",
     .settings = {"corletchest.url", "corletbattle.url"},
@@ -345,7 +359,8 @@ extern const Service teamevents{
              {"POST", TeamEventServer::updatePoint, AccountJson<UpdatePoint>},
              {"POST", TeamEventServer::getReward, AccountJson<GetReward>},
              {"POST", TeamEventServer::getContributionReward, AccountJson<GetContributionReward>},
-             {"POST", TeamEventServer::completeEvent, AccountJson<CompleteEvent>}},
+             {"POST", TeamEventServer::completeEvent, AccountJson<CompleteEvent>},
+             {"POST", TeamEventServer::titles, AccountJson<GetMemberTitles>}},
     .tables = {"create table if not exists seasons (number integer primary key autoincrement, starts, ends)",
                "create table if not exists stars (event, team, person, stars integer)",
                "create table if not exists entries (event, team, since, primary key (event, team))",

@@ -69,6 +69,11 @@ struct CompleteEventRequest {
 };
 BOOST_DESCRIBE_STRUCT(CompleteEventRequest, (), (teamId, eventId, targetUserId))
 
+struct GetMemberTitlesRequest {
+  std::string teamId;
+};
+BOOST_DESCRIBE_STRUCT(GetMemberTitlesRequest, (), (teamId))
+
 // ---- how things stand ----
 
 // An event that is over, and of which the player has still to take something.
@@ -168,3 +173,15 @@ struct ClickBattleResponse : TSBSResponse {
   std::optional<ChestReward> myRewardInfo;
 };
 BOOST_DESCRIBE_STRUCT(ClickBattleResponse, (TSBSResponse), (battle, myTeam, myRewardInfo))
+
+// A place of honour among a team's members.
+struct MemberTitle {
+  std::string userId;
+  int rank = 0;
+};
+BOOST_DESCRIBE_STRUCT(MemberTitle, (), (userId, rank))
+
+struct GetMemberTitlesResponse : TSBSResponse {
+  Rows<MemberTitle> titles;
+};
+BOOST_DESCRIBE_STRUCT(GetMemberTitlesResponse, (TSBSResponse), (titles))
