@@ -201,6 +201,7 @@ TEST_F(TeamInTownTest, AMemberWhoSpeaksByHandMayNoMoreThanTheOthers) {
   WaitFor([&] { return eve.heard.back().starts_with("kick"); });
   eve.Say("chat", ChatRequestData{moths, "s", "leave", eve.Id(), "Eve", "Bye"});
   EXPECT_EQ(eve.Join(moths), "user is included in the blacklist.");
+  WaitFor([&] { return eve.heard.back().starts_with("enterTeamResult"); });
   EXPECT_EQ(Finish(team.SendNormalChatMessageAsync("Quiet again")).error, DBErrorCode::None);
   WaitFor([&] { return Talk().back() == "Ann: Quiet again"; });
   EXPECT_THAT(eve.heard.back(), testing::StartsWith("enterTeamResult"));
