@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <csignal>
 #include <thread>
 
 #include "engine/core/World.h"
@@ -241,6 +242,7 @@ TEST_F(LinkTest, AnEndlessTextEndsTheConnectionOnly) {
 class Vouched {
  public:
   explicit Vouched(const std::string& file) {
+    std::signal(SIGPIPE, SIG_IGN);  // whoever does not believe it hangs up while it speaks
     EVP_PKEY* key = EVP_EC_gen("P-256");
     X509* paper = X509_new();
     X509_set_version(paper, 2);

@@ -89,6 +89,7 @@ TEST_F(MarvaneInTownTest, AWinLiftsThePlayerAtTheNextLook) {
   EXPECT_THAT(Asked(), UnorderedElementsAre("/players/update", "/players/friends", "/players/list", "/teams/list"));
   EXPECT_EQ(MarvaneHelper::PlaceOfMe(marvane.friends.Value()->friends), 0);
   EXPECT_EQ(Friend(0).score1, 6);
+  Step();  // an answer of this very moment is not asked for again
   Look();
   EXPECT_THAT(Asked(), ElementsAre("/players/friends"));
 }
