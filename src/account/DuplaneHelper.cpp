@@ -179,8 +179,9 @@ FAILS_WITH()
 
 // ---- syncs ----
 
-static Outcome Failed(ErrorCode error) {
-  return {error == ErrorCode::ServiceUnavailable ? SyncResult::ServiceUnavailable : SyncResult::Fail};
+static SyncResult ResultOf(ErrorCode error) {
+  if (error == ErrorCode::None) return SyncResult::Success;
+  return error == ErrorCode::ServiceUnavailable ? SyncResult::ServiceUnavailable : SyncResult::Fail;
 }
 
 static int RecordCount() { return static_cast<int>(Current().converters.size()); }
@@ -204,7 +205,8 @@ static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs) {
   Run& run = Current();
   if (!run.resolver || theirs.records.size() != run.converters.size()) co_return ResolveDataConflictResult::Error;
   const ResolveDataConflictResult choice = co_await run.resolver->Execute(Gather(), theirs.records);
-  run.hasAskedPlayer |= choice != ResolveDataConflictResult::Both;
+  // The account's game may also come unasked.
+  run.hasAskedPlayer |= choice == ResolveDataConflictResult::None || choice == ResolveDataConflictResult::SelectClient;
   run.isLeftInPeace = choice == ResolveDataConflictResult::None;
   co_return choice;
 }
@@ -234,44 +236,44 @@ class Turn {
   const int number_;
 };
 
+static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
+  using Choice = ResolveDataConflictResult;
+  if (const auto agreed = CopyNotes::Current().AgreedWith(theirs)) {
+    Take(theirs, Basis::Agreed, *agreed);
+    co_return Outcome{SyncResult::Success};
+  }
+  const Choice choice = co_await Choose(theirs);
+  if (turn.IsOver()) co_return Outcome{};
+  if (choice == Choice::Both || choice == Choice::SelectServer) {
+    Take(theirs, choice == Choice::Both ? Basis::Larger : Basis::Theirs);
+    co_return Outcome{SyncResult::Success, choice};
+  }
+  if (choice != Choice::SelectClient) co_return Outcome{SyncResult::Fail, choice};
+  co_return Outcome{ResultOf(co_await Send(Upload::Replace, theirs, Gather())), choice};
+}
+
 static RaisingTask<Outcome> Sync(bool isPlayerWaiting) {
   const Turn turn;
   if (!co_await UntilOrTimeout([] { return DuplaneHelper::IsReadyToSync() && !Current().isSending; }, 15))
     co_return Outcome{};
   const Asker me{*VantorHelper::UserId(), VantorHelper::AccessToken()};
-  const CopyNotes& notes = CopyNotes::Current();
-  const std::string stamp = notes.agreed.account == me.userId ? notes.agreed.stamp : AgreedCopy{}.stamp;
+  const AgreedCopy& agreed = CopyNotes::Current().agreed;
+  const std::string stamp = agreed.account == me.userId ? agreed.stamp : AgreedCopy{}.stamp;
   Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(me, stamp, RecordCount());
-  if (!reply || turn.IsOver()) co_return Failed(reply.error);
+  if (!reply) co_return Outcome{ResultOf(reply.error)};
+  if (turn.IsOver()) co_return Outcome{};
 
   Outcome outcome{SyncResult::Success};
   if (reply->result == "firstSync") {
-    const ErrorCode error = co_await Send(Upload::Replace, {.account = me.userId}, Gather());
-    if (error != ErrorCode::None) co_return Failed(error);
+    outcome.sync = ResultOf(co_await Send(Upload::Replace, {.account = me.userId}, Gather()));
   } else if (!reply->isEqual) {
     reply = co_await Register(me, std::move(reply));
-    if (!reply) co_return Failed(reply.error);
+    if (!reply) co_return Outcome{ResultOf(reply.error)};
     if (!co_await turn.Begin(isPlayerWaiting)) co_return Outcome{};
-    const AgreedCopy theirs = Read(me.userId, reply.record);
-    if (const auto agreed = notes.AgreedWith(theirs)) {
-      Take(theirs, Basis::Agreed, *agreed);
-    } else {
-      outcome.choice = co_await Choose(theirs);
-      if (turn.IsOver()) co_return Outcome{};
-      if (outcome.choice == ResolveDataConflictResult::Both) {
-        Take(theirs, Basis::Larger);
-      } else if (outcome.choice == ResolveDataConflictResult::SelectServer) {
-        Take(theirs, Basis::Theirs);
-      } else if (outcome.choice == ResolveDataConflictResult::SelectClient) {
-        const ErrorCode error = co_await Send(Upload::Replace, theirs, Gather());
-        if (error != ErrorCode::None) co_return Failed(error);
-      } else {
-        co_return Outcome{SyncResult::Fail, outcome.choice};
-      }
-    }
+    outcome = co_await Meet(turn, Read(me.userId, reply.record));
   }
   if (turn.IsOver()) co_return Outcome{};
-  Current().isInStep = true;
+  Current().isInStep = outcome.sync == SyncResult::Success;
   DuplaneHelper::UploadClientData();
   co_return outcome;
 }
