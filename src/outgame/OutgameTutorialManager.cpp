@@ -49,14 +49,16 @@ void OutgameTutorialManager::Lift(Ref<SceneObject> control) {
   lifted_.push_back(&canvas);
 }
 
-// The tip lies on the control's lower part, so that the hand hides little of it. Near the right edge the hand comes
-// from the left.
+// The tip lies on the control's lower edge, so that the hand hides nothing of it. Near the right edge the hand comes
+// from the left, and from above where there is no room below.
 void OutgameTutorialManager::Point() {
+  constexpr float length = 130;
   const auto corners = step_.fingerTarget->GetRect().WorldCorners();
   const Vec3 right = corners[3] - corners[0], up = corners[1] - corners[0];
-  const bool comesFromLeft = finger->Parent()->WorldPlacement().Undo(corners[3]).x > 300;
-  finger->SetRotation({0, comesFromLeft ? 180.0f : 0.0f, 0});
-  finger->SetWorldPosition(corners[0] + right * (comesFromLeft ? 0.4f : 0.6f) + up * 0.2f);
+  const Vec3 lowRight = finger->Parent()->WorldPlacement().Undo(corners[3]);
+  const bool isMirrored = lowRight.x > 300, isFromAbove = lowRight.y - length < Object().GetRect().Area().y;
+  finger->SetRotation({0, isMirrored ? 180.0f : 0.0f, isFromAbove ? 180.0f : 0.0f});
+  finger->SetWorldPosition(corners[0] + right * (isMirrored ? 0.4f : 0.6f) + up * (isFromAbove ? 0.85f : 0.15f));
 }
 
 // What cannot be seen cannot be pressed.
