@@ -59,12 +59,12 @@ Task<CorletChestManagerState> CorletChestManager::Refresh() {
   co_await SettleOthers();
   if (PreEventID.Get().empty()) FindLast(ongoing->unrewarded);
   const std::string seen = PreEventID.Get();
+  if (State && State->isAlive) BeginSeason();
   if (!seen.empty() && (!State || State->_id != seen)) co_return EventFinish;
   if (!State) co_return NoEvent;
   if (Teams().HasTeam()) co_return co_await RefreshTeam();
   if (!isTeamKnown) co_return UnknownError;
   if (!State->isAlive) co_return NoEvent;
-  BeginSeason();
   unsent_.TakeAll();
   co_return NoTeam;
 }
@@ -81,7 +81,6 @@ Task<CorletChestManagerState> CorletChestManager::RefreshTeam() {
   const std::string eventId = State->_id, teamId = Teams().TeamData().UId;
   auto progress = co_await Look(eventId, teamId);
   if (!progress || !progress->HasData()) co_return UnknownError;
-  BeginSeason();
   if (const int stars = unsent_.Count(); stars > 0 && State->isAlive && co_await Send(unsent_.TakeAll()))
     if (auto next = co_await Look(eventId, teamId); next && next->HasData()) progress = std::move(next);
   Progress = *progress;
@@ -92,11 +91,12 @@ Task<CorletChestManagerState> CorletChestManager::RefreshTeam() {
   co_return isDone ? EndEvent : Stable;
 }
 
-// Stars belong to the event in which they were won.
+// Stars belong to the event in which they were won. Those that came when none was known are for this one.
 void CorletChestManager::BeginSeason() {
-  if (season.Get() == State->_id) return;
+  const std::string last = season.Get();
+  if (last == State->_id) return;
   season.Set(State->_id);
-  unsent_.TakeAll();
+  if (!last.empty()) unsent_.TakeAll();
 }
 
 // ---- stars ----
@@ -110,6 +110,11 @@ Task<bool> CorletChestManager::Send(int stars) {
 
 // Kept at once: whatever happens to the program before the server has answered, they are told later.
 Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
+  if (State && season.Get() == State->_id && ServerTime::Now() > State->endTime) {
+    unsent_.TakeAll();
+    season.Set("");
+    managerState = UnknownError;  // until somebody has asked what runs now
+  }
   unsent_.Add(stars);
   const bool isSettled = managerState == Stable && Teams().IsTeamDBValid();
   if (!isSettled) {

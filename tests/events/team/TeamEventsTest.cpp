@@ -3,6 +3,7 @@
 #include "events/team/TeamBattleHelper.h"
 #include "player/Root.h"
 #include "session/LevelWon.h"
+#include "tests/HearTime.h"
 #include "tests/team/TeamGame.h"
 #include "wallet/Wallet.h"
 
@@ -64,6 +65,23 @@ TEST_F(TeamEventsTest, StarsReachBothEventsAlsoThoseOfADayWithoutNetwork) {
   EXPECT_THAT(Asked("updatePoint"), testing::UnorderedElementsAre("chest-1 +6", "chest-1 +2", "battle-1 +8"));
   EXPECT_EQ(chest.Progress.FindMember(team.MyData().UId)->ContributedPointCount, 8);
   EXPECT_EQ(battle.EventData.FindMember(team.MyData().UId)->point, 8);
+}
+
+TEST_F(TeamEventsTest, StarsOfTheFirstLevelAfterAChestsEndAreForTheNextOne) {
+  Begin();
+  EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);
+  CorletChestManager::PreEventID.Set("chest-1");
+  engine::SetReachability(engine::Reachability::None);
+  Win(1);  // of which nobody hears in time
+  Run(1);
+  town.SetTime(noon.AddDays(3));
+  HearTime(world, noon.AddDays(3).ToLocal());
+  Win(3);
+  Run(2);
+  EXPECT_EQ(chest.managerState, CorletChestManagerState::EventFinish);
+  CorletChestManager::PreEventID.Set("");  // its end was seen
+  EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);
+  EXPECT_EQ(Asked("updatePoint").back(), "chest-2 +3");
 }
 
 TEST_F(TeamEventsTest, AChestIsPaidOnceThoughItsAnswerIsLost) {

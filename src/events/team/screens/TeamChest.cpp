@@ -96,21 +96,29 @@ Task<> TeamChest::Show() {
   co_await Ask();
 }
 
-// The next one waits until this is closed: when nothing is left that could be taken.
+static bool HasShare(const CorletChestProgress& progress) {
+  return progress.HasClaimablePublicReward(TeamDBController::Instance().MyData().UId) ||
+         progress.HasClaimablePrivateReward();
+}
+
 Task<> TeamChest::Greet() {
   if (!last_) co_return;
   const CorletChestProgress last = *std::exchange(last_, std::nullopt);
-  const std::string me = TeamDBController::Instance().MyData().UId;
-  const auto isWaiting = [me](const CorletChestProgress& progress) {
-    return progress.HasClaimablePublicReward(me) || progress.HasClaimablePrivateReward();
-  };
-  if (last.HasData() && (isWaiting(last) || !last.DidAchieveAllTheGoals())) {
+  const bool isShown = last.HasData() && (HasShare(last) || !last.DidAchieveAllTheGoals());
+  if (isShown) {
     SendCustomResultLog(last);
     co_await Asked(CorletChestQuestion{.progress = last});
-    const auto now = co_await Manager().Look(last.EventId, last.TeamId);
-    if (!now || isWaiting(*now)) co_return;
   }
-  if (last.HasData()) co_await Manager().TeamChestEventComplete(last.EventId, last.TeamId);
+  Finish(last).Forget();  // what greets next does not wait for the server
+}
+
+// The next one waits until this is closed: when nothing is left that could be taken.
+Task<> TeamChest::Finish(CorletChestProgress last) {
+  if (last.HasData()) {
+    const auto now = co_await Manager().Look(last.EventId, last.TeamId);
+    if (!now || HasShare(*now)) co_return;
+    co_await Manager().TeamChestEventComplete(last.EventId, last.TeamId);
+  }
   CorletChestManager::PreEventID.Set("");
   co_await Ask();
 }
