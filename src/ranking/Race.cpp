@@ -18,6 +18,9 @@ Race::Race(Names names, std::unique_ptr<RaceService> service, std::string key, C
       seasons_(engine::TimeSpan::OfSeconds(30), [this] { return Look(); }) {
   OnLevelWon().Add([this](LevelWon& won) { Count(won); });
   seasons_.changed.Add([this] { Hear(); });
+  VantorHelper::OnCompleteSocialLogin().Add([this](LoginResult result, vantor::LoginBridge::TYPE) {
+    if (IsSuccess(result)) Refresh(true);  // another account may have a race of its own
+  });
 }
 
 // ---- how it stands ----

@@ -17,10 +17,11 @@
 using engine::Preferences;
 
 static constexpr JsonService server{.section = "marvane", .yes = JsonService::Yes::AnythingButFailure};
-// The name by which the server knows the player as he is now; empty once he has won or changed something since.
-static constexpr const char* toldKey = "MARVANE_TOLD_NAME";
+// As whom the server knows the player as he is now: his account and name. Empty once he has won something since.
+static constexpr const char* toldKey = "MARVANE_TOLD_AS";
 
-static bool IsUntold() { return Preferences::GetText(toldKey) != MarvaneHelper::MyName(); }
+static std::string Identity(const PlayerItemData& player) { return player.userId + " " + player.name; }
+static bool IsUntold() { return Preferences::GetText(toldKey) != Identity(MarvaneHelper::Me()); }
 
 static std::string MyCountry() {
   const std::string& country = TeamDBController::Instance().MyData().Locale;
@@ -61,6 +62,11 @@ void MarvaneHelper::Refresh() {
   friends.Refresh().Forget();
   players.Refresh().Forget();
   teams.Refresh().Forget();
+}
+
+void MarvaneHelper::ReserveLists() {
+  players.Reserve();
+  teams.Reserve();
 }
 
 // A row without an id is nobody's, as long as the player has none either.
@@ -132,9 +138,8 @@ Task<> MarvaneHelper::Tell() {
     isHeard = bool(reply);
     isSilent_ = reply.IsSilence();
     if (!isHeard) continue;
-    players.Reserve();
-    teams.Reserve();
-    if (change == changes_) Preferences::SetText(toldKey, me.name);
+    ReserveLists();
+    if (change == changes_) Preferences::SetText(toldKey, Identity(me));
   }
   isTelling_ = false;
 }
@@ -146,13 +151,17 @@ void MarvaneHelper::Start() {
   VantorHelper::OnCompleteInit().Add([](LoginResult result, vantor::LoginBridge::TYPE) {
     if (IsSuccess(result)) Instance().TellSoon();
   });
-  TeamDBController::Instance().OnMyDataValueChanged.Add([](const User& me, const Team&) { Instance().Hear(me); });
+  VantorHelper::OnCompleteSocialLogin().Add([](LoginResult result, vantor::LoginBridge::TYPE) {
+    if (IsSuccess(result)) Instance().ReserveLists(), Instance().TellSoon();
+  });
+  TeamDBController::Instance().OnMyDataValueChanged.Add(
+      [](const User& me, const Team& team) { Instance().Hear(me, team); });
   Instance().TellSoon();
 }
 
-void MarvaneHelper::Hear(const User& me) {
-  const bool isOtherTeam = teamId_ && *teamId_ != me.TeamId;
-  teamId_ = me.TeamId;
-  if (isOtherTeam) players.Reserve(), teams.Reserve();
+void MarvaneHelper::Hear(const User& me, const Team& team) {
+  const std::pair look(me.TeamId, team.BadgeIndex);
+  if (team_ && *team_ != look) ReserveLists();
+  team_ = look;
   TellSoon();
 }

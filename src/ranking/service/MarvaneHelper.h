@@ -4,6 +4,7 @@
 #include "ranking/service/MarvaneRecords.h"
 #include "ranking/service/TimerCache.h"
 
+struct Team;
 struct User;
 
 // The leaderboards' server. Lists are what it last told, also over a restart; a board draws them as they are, and then
@@ -44,9 +45,11 @@ class MarvaneHelper : public Singleton<MarvaneHelper> {
   void TellAnew();
   void TellSoon();
   Task<> Tell();
-  void Hear(const User& me);
+  void Hear(const User& me, const Team& team);
+  // So that the next look asks for them.
+  void ReserveLists();
 
   bool isTelling_ = false, isSilent_ = false;
-  int changes_ = 0;                    // of what there is to tell, in this run
-  std::optional<std::string> teamId_;  // once it is known
+  int changes_ = 0;                                  // of what there is to tell, in this run
+  std::optional<std::pair<std::string, int>> team_;  // its id and badge, once they are known
 };

@@ -3,11 +3,13 @@
 #include "account/AccountStart.h"
 #include "account/Backend.h"
 #include "account/VantorHelper.h"
+#include "account/VantorState.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "player/Root.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "session/LevelWon.h"
+#include "team/TeamDBController.h"
 #include "tests/town/TownGame.h"
 
 using testing::ElementsAre;
@@ -107,6 +109,26 @@ TEST_F(MarvaneInTownTest, WhatDidNotReachTheServerIsToldBeforeItIsAsked) {
   Look();
   EXPECT_EQ(Asked().at(0), "/players/update");
   EXPECT_EQ(Friend(0).score1, 6);
+}
+
+TEST_F(MarvaneInTownTest, AnotherAccountIsToldAndANewBadgeIsAskedFor) {
+  LogIn();
+  Win(0);
+  Run(0.5);
+  Look();
+  Asked();
+  const auto other = Finish(vantor::Backend::CreateId());
+  vantor::VantorState::Current().SetInfo({other->userId, other->password});
+  VantorHelper::OnCompleteSocialLogin()(LoginResult::SuccessWithResolveDuplicateLogin, {});
+  Run(0.5);
+  EXPECT_THAT(Asked(), ElementsAre("/players/update"));
+
+  Look();
+  TeamDBController::Instance().OnMyDataValueChanged({.TeamId = "oak"}, {.BadgeIndex = 1});
+  Look();
+  EXPECT_FALSE(marvane.teams.IsDue());
+  TeamDBController::Instance().OnMyDataValueChanged({.TeamId = "oak"}, {.BadgeIndex = 2});
+  EXPECT_TRUE(marvane.teams.IsDue());
 }
 
 TEST_F(MarvaneInTownTest, TheLastListsOutliveTheProgram) {
