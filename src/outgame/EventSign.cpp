@@ -108,7 +108,10 @@ Routine EventSign::CoReceive(int found, int begunBefore) {
   gain->SetActive(false);
   ZDSoundHelper::Play("collection_in");
   GetEvent().Arrive();
-  if (const std::optional<float> share = Look().share) CoGrowTo(*share);
+  if (const std::optional<float> share = Look().share)
+    CoGrowTo(*share);
+  else
+    ForceRefresh();
 }
 
 Routine EventSign::CoGrowTo(float share) {

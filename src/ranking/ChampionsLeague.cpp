@@ -26,7 +26,10 @@ ChampionsLeague::ChampionsLeague()
     : Race({"ChampionsLeague", "Btn_CL_Banner", "ChampionsLeagueBoardPopup",
             &Data::UserRecord::isChampionsLeagueTutorialComplete},
            std::make_unique<WeeklyService>(), "ChampionsLeague", Claims("championsLeague", Where::ChampionsLeague)) {
-  OnLevelWon().Add([this](LevelWon& won) { newTrophies_ += PointsFor(won); });
+  OnLevelWon().Add([this](LevelWon& won) {
+    if (newTrophies_ == 0) placeBefore_ = Place();
+    newTrophies_ += PointsFor(won);
+  });
 }
 
 ChampionsLeague& ChampionsLeague::Instance() {
@@ -87,7 +90,7 @@ bool ChampionsLeague::HasSign() const {
 }
 LiveEvent::Sign ChampionsLeague::GetSign() const {
   if (IsLocked()) return {.text = fmt::format("Level {}", OpenLevel()), .isLocked = true};
-  const std::optional<int> place = Place();
+  const std::optional<int> place = newTrophies_ > 0 ? placeBefore_ : Place();
   return {.text = CurrentState() == State::Over ? "Finished" : "",
           .found = "trophy",
           .place = place ? std::to_string(*place) : ""};

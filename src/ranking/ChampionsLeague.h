@@ -40,5 +40,6 @@ class ChampionsLeague : public Race {
   Task<> Invite();
   Task<> Enter();
 
-  int newTrophies_ = 0;  // which the lobby has still to show
+  int newTrophies_ = 0;             // which the lobby has still to show
+  std::optional<int> placeBefore_;  // without them
 };

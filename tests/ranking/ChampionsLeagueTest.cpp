@@ -100,6 +100,18 @@ TEST_F(ChampionsLeagueTest, WhoeverHasWonNothingStillSeesTheEnd) {
   EXPECT_EQ(League().CurrentState(), State::Open);
 }
 
+TEST_F(ChampionsLeagueTest, TheSignTellsTheNewPlaceOnceTheTrophyHasArrived) {
+  Win(1);
+  Pass(1);
+  League().Arrive();
+  const std::string before = League().GetSign().place;
+  Win(20);
+  Pass(1);
+  EXPECT_EQ(League().GetSign().place, before);
+  League().Arrive();
+  EXPECT_NE(League().GetSign().place, before);
+}
+
 TEST_F(ChampionsLeagueTest, RemindersAndReportsFollowTheSeason) {
   EXPECT_EQ(RewardSources::Current().league()->start, engine::Date(2026, 8, 10));
   EXPECT_FALSE(RewardSources::Current().league()->end);

@@ -22,6 +22,7 @@ void LeaderboardTab::SetPlace(int number, int last, bool isNews) {
 Routine LeaderboardTab::CoTurnOver(int number, int last) {
   constexpr float seconds = 0.18f;
   SceneObject& side = place->Object();
+  co_await Seconds(0.4f);  // an answer may come before the board stands still
   co_await (half_ = ScaleTo(&side, Vec3{1, 0, 1}, seconds).Eased(Ease::InSine)).Ended();
   place->Show(number, last);
   half_ = ScaleTo(&side, 1, seconds).Eased(Ease::OutBack);
