@@ -125,7 +125,7 @@ Routine LobbyMain::CoTrophyGlow() {
   }
 }
 
-// Once every level is won, the last one can be played again until others come.
+// Once every level is won, the last one can be played again until others come. Meanwhile the league has some.
 void LobbyMain::SetPlayButtonText() {
   const Course& course = Course::Current();
   if (course.isLeague) {
@@ -133,7 +133,7 @@ void LobbyMain::SetPlayButtonText() {
     return playText->SetText(fmt::format("Level {}", course.nextNumber() - isShowPrevLevel_));
   }
   const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
-  comingSoon->SetActive(won == levels);
+  comingSoon->SetActive(won == levels && !ChampionsLeague::Instance().HasSign());
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }
 
