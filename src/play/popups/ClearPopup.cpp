@@ -59,7 +59,6 @@ void ClearPopup::OnOpen(const ClearQuestion& question) {
   finale->SetActive(isLast);
   if (isLast) CoFinale();
   ShowMissing(question.won);
-  ShowDataSync();
   ShowFound(question.won.finds);
   newFriend_ = TakeNewFriend();
   ShowButtons(HasEpisodeChest(level));
@@ -81,9 +80,11 @@ void ClearPopup::ShowMissing(const LevelWon& won) {
 void ClearPopup::ShowButtons(bool hasChest) {
   for (const Ref<SceneObject>& part : {episode, btnLater}) part->SetActive(hasChest);
   btnNext->SetActive(!hasChest);
+  ShowDataSync();
 }
 
-void ClearPopup::ShowDataSync() { dataSync->SetActive(SaveYourProgressQuestion::IsDue()); }
+// There is no room for both.
+void ClearPopup::ShowDataSync() { dataSync->SetActive(!episode->IsActive() && SaveYourProgressQuestion::IsDue()); }
 void ClearPopup::OnClickDataSync() { Ask(SaveYourProgressQuestion{}, Ref(this), &ClearPopup::ShowDataSync); }
 
 void ClearPopup::ShowFound(const std::vector<Find>& all) {
