@@ -6,10 +6,12 @@
 #include "spare/HallOfFamePopup.h"
 #include "spare/MigrationAlertPopup.h"
 #include "spare/UpdateLeadPopup.h"
+#include "spare/popups/PopupLibrary.h"
 #include "spare/team/SpareTeamClasses.h"
 #include "ui/widgets/TableView.h"
 
 void RegisterSpare() {
+  RegisterPopupLibrary();
   RegisterSpareTeam();
   engine::Register<UpdateLeadPopup>("UpdateLeadPopup");
   engine::Register<MigrationAlertPopup>("MigrationAlertPopup");

@@ -20,7 +20,6 @@
 #include "startup/Events.h"
 #include "store/StoreClasses.h"
 #include "team/screens/TeamClasses.h"
-#include "ui/popups/PopupLibrary.h"
 #include "ui/screens/Screens.h"
 #include "ui/widgets/Widgets.h"
 
@@ -29,7 +28,6 @@ void RegisterClasses() {
   engine::Register<utility::IndicatorWithMessage>("IndicatorWithMessage");
   RegisterWidgets();
   RegisterScreens();
-  RegisterPopupLibrary();
   RegisterConsent();
   RegisterRewards();
   RegisterSession();

@@ -10,10 +10,10 @@
 #include <iterator>
 #include <stdexcept>
 
-#include "LevelText.h"
 #include "engine/data/Json.h"
 #include "puzzle/level/DataBuilder.h"
 #include "puzzle/level/LevelIndex.h"
+#include "puzzle/level/LevelText.h"
 
 namespace {
 

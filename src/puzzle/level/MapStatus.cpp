@@ -16,14 +16,6 @@ bool HoldsWater(const Data::LevelData& level) {
          std::ranges::any_of(level.blockInfo, isWater);
 }
 
-std::vector<DirectionInfo> PlainFlow(int width, int height) {
-  std::vector<DirectionInfo> flow;
-  for (int x = 0; x < width; ++x)
-    for (int y = 0; y < height; ++y)
-      flow.emplace_back(+DirectionType::DOWN, y == height - 1 ? +InDirectionType::DOWN : 0);
-  return flow;
-}
-
 // Read from the top row down. From the first row that rises somewhere, everything has to rise to count as water.
 MapState StateOfFlow(const Data::LevelData& level) {
   const auto wayAt = [&level](int x, int y) {
@@ -49,6 +41,14 @@ MapState StateOfFlow(const Data::LevelData& level) {
 }
 
 }  // namespace
+
+std::vector<DirectionInfo> PlainFlow(int width, int height) {
+  std::vector<DirectionInfo> flow;
+  for (int x = 0; x < width; ++x)
+    for (int y = 0; y < height; ++y)
+      flow.emplace_back(+DirectionType::DOWN, y == height - 1 ? +InDirectionType::DOWN : 0);
+  return flow;
+}
 
 void MapStatus::SetMapState(Data::LevelData& currentLevel) try {
   mapState = MapState::NONE;

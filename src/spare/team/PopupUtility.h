@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ui/popups/PopupManager.h"
+#include "spare/popups/PopupManager.h"
 
 // Popups of the older kind, for screens that stand outside of the game's stack: each is made when it is shown, and gone
 // when it has closed.

@@ -18,13 +18,13 @@
 #include "puzzle/control/TapRating.h"
 #include "puzzle/control/WaterLevel.h"
 #include "puzzle/level/LevelGameDataLoader.h"
+#include "puzzle/level/LevelText.h"
 #include "puzzle/views/GridBound.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "puzzle/views/PuzzleProgress.h"
 #include "puzzle/views/Views.h"
 #include "tests/Assets.h"
 #include "tests/engine/data/TemporaryFolder.h"
-#include "tools/levels/LevelText.h"
 
 namespace {
 

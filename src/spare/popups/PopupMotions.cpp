@@ -1,4 +1,4 @@
-#include "ui/popups/PopupMotions.h"
+#include "spare/popups/PopupMotions.h"
 
 #include "engine/draw/Canvas.h"
 #include "ui/screens/SceneUIManager.h"

@@ -1,8 +1,8 @@
-#include "ui/popups/PopupLibrary.h"
+#include "spare/popups/PopupLibrary.h"
 
 #include "engine/ui/Classes.h"
-#include "ui/popups/PopupManager.h"
-#include "ui/popups/PopupMotions.h"
+#include "spare/popups/PopupManager.h"
+#include "spare/popups/PopupMotions.h"
 
 using engine::Register;
 

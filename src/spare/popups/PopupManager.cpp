@@ -1,11 +1,11 @@
-#include "ui/popups/PopupManager.h"
+#include "spare/popups/PopupManager.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "foundation/ScreenLock.h"
 #include "foundation/TSNLogger.h"
-#include "ui/popups/PopupEvent.h"
+#include "spare/popups/PopupEvent.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/UniversalUtility.h"
 

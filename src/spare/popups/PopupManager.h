@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "foundation/Singleton.h"
-#include "ui/popups/PopupHandler.h"
-#include "ui/popups/PopupMemoryPolicy.h"
+#include "spare/popups/PopupHandler.h"
+#include "spare/popups/PopupMemoryPolicy.h"
 
 // May take the place of the popups' own motions.
 class IGlobalPopupAnimation : public IAnimationHandler {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "puzzle/level/LevelRecords.h"
@@ -22,6 +23,13 @@
 //   }
 //
 // Letters that every board knows: '.' a block of any colour, '_' an empty cell, ' ' none, and B R P Y G O for blocks of
-// one colour. A piece that covers 2 x 2 cells is drawn on all four. In the flow, v ^ < > are ways, and D U L R the same
-// ways in cells where new blocks enter. What makes no sense throws, with its line where it has one.
+// one colour. "kind": "NONE" is an empty cell with something over or under it. A piece that covers 2 x 2 cells is drawn
+// on all four. In the flow, v ^ < > are ways, and D U L R the same ways in cells where new blocks enter. What has no
+// word or letter can stand as in the record: `missionInfo` before the goals, `directionInfo` in place of the flow. What
+// makes no sense throws, with its line where it has one.
 Data::LevelGameData ReadLevelText(std::string_view text);
+
+// The text of a level that was read from `before` and changed since. Only what changed is written anew: order, letters,
+// comments and the word "all" stay, which a goal keeps until it has another number than before. A new level has no text
+// before it. Throws for what the text cannot say.
+std::string WriteLevelText(const Data::LevelGameData& level, std::string before = {});

@@ -1,7 +1,7 @@
-#include "ui/popups/PopupMemoryPolicy.h"
+#include "spare/popups/PopupMemoryPolicy.h"
 
 #include "engine/ui/Templates.h"
-#include "ui/popups/PopupHandler.h"
+#include "spare/popups/PopupHandler.h"
 #include "utilities/ObjectPoolManager.h"
 
 using Instances = std::map<std::string, Ref<SceneObject>>;

@@ -1,9 +1,9 @@
-#include "ui/popups/PopupHandler.h"
+#include "spare/popups/PopupHandler.h"
 
 #include <algorithm>
 
 #include "engine/draw/Canvas.h"
-#include "ui/popups/PopupManager.h"
+#include "spare/popups/PopupManager.h"
 
 using engine::Canvas;
 

@@ -1,12 +1,12 @@
-#include "ui/popups/PopupManager.h"
+#include "spare/popups/PopupManager.h"
 
 #include <gmock/gmock.h>
 
 #include "foundation/ScreenLock.h"
+#include "spare/popups/EngineSceneManager.h"
+#include "spare/popups/PopupMotions.h"
 #include "tests/LobbyTest.h"
 #include "tests/TemplateFolder.h"
-#include "ui/popups/EngineSceneManager.h"
-#include "ui/popups/PopupMotions.h"
 
 namespace {
 

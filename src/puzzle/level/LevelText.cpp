@@ -1,4 +1,4 @@
-#include "LevelText.h"
+#include "puzzle/level/LevelText.h"
 
 #include <fmt/format.h>
 
@@ -8,6 +8,7 @@
 
 #include "engine/data/Json.h"
 #include "puzzle/level/BoardNames.h"
+#include "puzzle/level/LevelWords.h"
 
 using engine::Json;
 using engine::JsonMappingError;
@@ -23,16 +24,6 @@ std::optional<int> Named(std::string_view name) {
     if (member.name == name) value = +member.value;
   });
   return value;
-}
-
-// What a word names: "RED", "BOMB", "BRICK", "WATER".
-std::optional<BlockInfo> BlockNamed(std::string_view name) {
-  if (const auto color = Named<BlockColor>(name)) return BlockInfo(+BlockType::NORMAL, 0, 0, *color);
-  if (const auto item = Named<BlockItem>(name)) return BlockInfo(+BlockType::ITEM, *item, 0, 0);
-  if (const auto sinker = Named<BlockSinker>(name)) return BlockInfo(+BlockType::SINKER, *sinker, 0, 0);
-  if (const auto blocker = Named<BlockBlocker>(name)) return BlockInfo(+BlockType::BLOCKER, *blocker, 0, 0);
-  if (const auto type = Named<BlockType>(name)) return BlockInfo(*type, 0, 0, 0);
-  return {};
 }
 
 int MustBe(const Json& json, std::optional<int> value) {
@@ -53,55 +44,8 @@ BlockInfo ReadBlock(const Json& json) {
   if (!block) Fail(*kind, fmt::format("there is no block '{}'", kind->AsText()));
   if (const Json* color = json.Find("color")) block->blockColor = MustBe(*color, Named<BlockColor>(color->AsText()));
   block->blockLife = Number(json, "life", 0);
-  if (block->Is(BlockType::ITEM) && block->detailType == BlockItem::NONE) Fail(*kind, "NONE is no block");
   if (block->Is(BlockBlocker::MARVANE) && block->blockLife < 1) Fail(json, "a MARVANE without a life stays for ever");
   return *block;
-}
-
-struct Cell {
-  BlockInfo block;
-  LayerInfo layer;
-};
-
-std::map<char, Cell> ReadLegend(const Json* json) {
-  std::map<char, Cell> legend{
-      {'.', {{+BlockType::NORMAL, 0, 0, 0}, {}}}, {'_', {}}, {' ', {{}, {+LayerType::EMPTY, 0, 0}}}};
-  for (const auto& [letter, color] : {std::pair{'B', BlockColor::BLUE},
-                                      {'R', BlockColor::RED},
-                                      {'P', BlockColor::PINK},
-                                      {'Y', BlockColor::YELLOW},
-                                      {'G', BlockColor::GREEN},
-                                      {'O', BlockColor::ORANGE}})
-    legend[letter] = {{+BlockType::NORMAL, 0, 0, +color}, {}};
-  if (!json) return legend;
-  for (const auto& [letter, entry] : json->AsObject()) {
-    if (letter.size() != 1) Fail(entry, fmt::format("'{}' is not one letter", letter));
-    Cell& cell = legend[letter[0]];
-    cell = {ReadBlock(entry), {}};
-    if (const Json* layer = entry.Find("layer"))
-      cell.layer.layerType = MustBe(*layer, Named<LayerType>(layer->AsText()));
-    if (const Json* under = entry.Find("under"))
-      cell.layer.layerType2 = MustBe(*under, Named<LayerType2>(under->AsText()));
-    cell.layer.layerLife = Number(entry, "layerLife", 0);
-  }
-  return legend;
-}
-
-// The kind that stands on the other three cells of a 2 x 2 piece, if it is one.
-std::optional<BlockInfo> NeighborOf(const BlockInfo& block) {
-  static const std::pair<const char*, const char*> pieces[] = {{"BIGSINKER", "BIGSINKERNEIGHBOR"},
-                                                               {"ACORN", "ACORNNEIGHBOR"},
-                                                               {"COLORPOTION", "COLORPOTIONNEIGHBOR"},
-                                                               {"HIVE", "HIVENEIGHBOR"},
-                                                               {"MUSHROOM", "MUSHROOMNEIGHBOR"}};
-  for (const auto& [main, neighbor] : pieces) {
-    const BlockInfo kind = *BlockNamed(main);
-    if (kind.blockType != block.blockType || kind.detailType != block.detailType) continue;
-    BlockInfo info = *BlockNamed(neighbor);
-    info.blockColor = block.blockColor;
-    return info;
-  }
-  return {};
 }
 
 // Calls `take` with the letter of each cell.
@@ -150,47 +94,18 @@ void ReadBoard(const Json& json, Data::LevelGameData& level) {
 }
 
 void ReadFlow(const Json& flow, Data::LevelGameData& level) {
-  static const std::map<char, DirectionInfo> letters = {
-      {'v', {1, 0}}, {'^', {2, 0}}, {'<', {3, 0}}, {'>', {4, 0}}, {'D', {1, 1}},
-      {'U', {2, 2}}, {'L', {3, 3}}, {'R', {4, 4}}, {' ', {0, 0}},
-  };
   level.directionInfo.resize(level.blockInfo.size());
   ReadPicture(flow, level.width, level.height, [&](const Json& row, std::size_t i, char letter) {
-    const auto way = letters.find(letter);
-    if (way == letters.end()) Fail(row, fmt::format("'{}' is no way", letter));
+    const auto way = waysByLetter.find(letter);
+    if (way == waysByLetter.end()) Fail(row, fmt::format("'{}' is no way", letter));
     level.directionInfo[i] = way->second;
   });
 }
 
-// How often the board as drawn counts for a goal.
-int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level) {
-  int count = 0;
-  if (goal.missionType == MissionType::LAYER)
-    return static_cast<int>(std::ranges::count(level.layerInfo, goal.type, &LayerInfo::layerType));
-  for (const BlockInfo& block : level.blockInfo) {
-    if (block.blockType != goal.type || block.detailType != goal.detailType) continue;
-    if (goal.blockColor != BlockColor::RANDOM && goal.blockColor != block.blockColor) continue;
-    // These give a piece for every hit.
-    const bool isTree = block.Is(BlockBlocker::ACORN) || block.Is(BlockBlocker::COLORPOTION) ||
-                        (block.Is(BlockBlocker::MUSHROOM) && goal.blockColor == BlockColor::RANDOM);
-    count += isTree ? block.blockLife + 1 : block.Is(BlockBlocker::MARVANE) ? block.blockLife : 1;
-  }
-  return count;
-}
-
 MissionInfo ReadGoal(const std::string& name, const Json& count, const Data::LevelGameData& level) {
-  MissionInfo goal;
-  if (const auto block = BlockNamed(name)) {
-    goal.missionType = +MissionType::BLOCK;
-    goal.type = block->blockType;
-    goal.detailType = block->detailType;
-    goal.blockColor = block->blockColor;
-  } else if (const auto layer = Named<LayerType>(name)) {
-    goal.missionType = +MissionType::LAYER;
-    goal.type = *layer;
-  } else {
-    Fail(count, fmt::format("there is no goal '{}'", name));
-  }
+  const auto named = GoalNamed(name);
+  if (!named) Fail(count, fmt::format("there is no goal '{}'", name));
+  MissionInfo goal = *named;
   const bool isAll = count.IsText() && count.AsText() == "all";
   const auto isOf = [&](BlockBlocker kind) {
     return goal.missionType == MissionType::BLOCK && goal.type == BlockType::BLOCKER && goal.detailType == kind;
@@ -219,17 +134,106 @@ SpawnInfo ReadSpawn(const Json& json) {
 
 }  // namespace
 
+// ---- words and letters ----
+
+std::optional<BlockInfo> BlockNamed(std::string_view name) {
+  if (name == "NONE") return BlockInfo();
+  if (const auto color = Named<BlockColor>(name)) return BlockInfo(+BlockType::NORMAL, 0, 0, *color);
+  if (const auto item = Named<BlockItem>(name)) return BlockInfo(+BlockType::ITEM, *item, 0, 0);
+  if (const auto sinker = Named<BlockSinker>(name)) return BlockInfo(+BlockType::SINKER, *sinker, 0, 0);
+  if (const auto blocker = Named<BlockBlocker>(name)) return BlockInfo(+BlockType::BLOCKER, *blocker, 0, 0);
+  if (const auto type = Named<BlockType>(name)) return BlockInfo(*type, 0, 0, 0);
+  return {};
+}
+
+std::optional<MissionInfo> GoalNamed(std::string_view name) {
+  MissionInfo goal;
+  if (name == "NONE") return {};
+  if (const auto block = BlockNamed(name)) {
+    goal.missionType = +MissionType::BLOCK;
+    goal.type = block->blockType;
+    goal.detailType = block->detailType;
+    goal.blockColor = block->blockColor;
+  } else if (const auto layer = Named<LayerType>(name)) {
+    goal.missionType = +MissionType::LAYER;
+    goal.type = *layer;
+  } else {
+    return {};
+  }
+  return goal;
+}
+
+const std::map<char, DirectionInfo> waysByLetter{
+    {'v', {1, 0}}, {'^', {2, 0}}, {'<', {3, 0}}, {'>', {4, 0}}, {'D', {1, 1}},
+    {'U', {2, 2}}, {'L', {3, 3}}, {'R', {4, 4}}, {' ', {0, 0}},
+};
+
+Legend ReadLegend(const Json* json) {
+  Legend legend{{'.', {{+BlockType::NORMAL, 0, 0, 0}, {}}}, {'_', {}}, {' ', {{}, {+LayerType::EMPTY, 0, 0}}}};
+  for (const auto& [letter, color] : {std::pair{'B', BlockColor::BLUE},
+                                      {'R', BlockColor::RED},
+                                      {'P', BlockColor::PINK},
+                                      {'Y', BlockColor::YELLOW},
+                                      {'G', BlockColor::GREEN},
+                                      {'O', BlockColor::ORANGE}})
+    legend[letter] = {{+BlockType::NORMAL, 0, 0, +color}, {}};
+  if (!json) return legend;
+  for (const auto& [letter, entry] : json->AsObject()) {
+    if (letter.size() != 1) Fail(entry, fmt::format("'{}' is not one letter", letter));
+    DrawnCell& cell = legend[letter[0]];
+    cell = {ReadBlock(entry), {}};
+    if (const Json* layer = entry.Find("layer"))
+      cell.layer.layerType = MustBe(*layer, Named<LayerType>(layer->AsText()));
+    if (const Json* under = entry.Find("under"))
+      cell.layer.layerType2 = MustBe(*under, Named<LayerType2>(under->AsText()));
+    cell.layer.layerLife = Number(entry, "layerLife", 0);
+  }
+  return legend;
+}
+
+std::optional<BlockInfo> NeighborOf(const BlockInfo& block) {
+  static const std::pair<const char*, const char*> pieces[] = {{"BIGSINKER", "BIGSINKERNEIGHBOR"},
+                                                               {"ACORN", "ACORNNEIGHBOR"},
+                                                               {"COLORPOTION", "COLORPOTIONNEIGHBOR"},
+                                                               {"HIVE", "HIVENEIGHBOR"},
+                                                               {"MUSHROOM", "MUSHROOMNEIGHBOR"}};
+  for (const auto& [main, neighbor] : pieces) {
+    const BlockInfo kind = *BlockNamed(main);
+    if (kind.blockType != block.blockType || kind.detailType != block.detailType) continue;
+    BlockInfo info = *BlockNamed(neighbor);
+    info.blockColor = block.blockColor;
+    info.blockLife = 99;  // it goes with the main one
+    return info;
+  }
+  return {};
+}
+
+int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level) {
+  int count = 0;
+  if (goal.missionType == MissionType::LAYER)
+    return static_cast<int>(std::ranges::count(level.layerInfo, goal.type, &LayerInfo::layerType));
+  for (const BlockInfo& block : level.blockInfo) {
+    if (block.blockType != goal.type || block.detailType != goal.detailType) continue;
+    if (goal.blockColor != BlockColor::RANDOM && goal.blockColor != block.blockColor) continue;
+    // These give a piece for every hit.
+    const bool isTree = block.Is(BlockBlocker::ACORN) || block.Is(BlockBlocker::COLORPOTION) ||
+                        (block.Is(BlockBlocker::MUSHROOM) && goal.blockColor == BlockColor::RANDOM);
+    count += isTree ? block.blockLife + 1 : block.Is(BlockBlocker::MARVANE) ? block.blockLife : 1;
+  }
+  return count;
+}
+
 Data::LevelGameData ReadLevelText(std::string_view text) {
   const Json json = Json::Parse(text);
   Data::LevelGameData level;
   engine::FromJson(json, level);
-  ReadBoard(json, level);
+  if (json.Find("board")) ReadBoard(json, level);
   if (const Json* flow = json.Find("flow")) ReadFlow(*flow, level);
   if (const Json* scroll = json.Find("scroll")) level.mapMove = MustBe(*scroll, Named<MapMove>(scroll->AsText()));
   if (const Json* spawns = json.Find("spawns"))
     for (const Json& rule : spawns->AsList()) level.spawnInfo.push_back(ReadSpawn(rule));
-  for (const auto& [name, count] : json.At("goals").AsObject())
-    level.missionInfo.push_back(ReadGoal(name, count, level));
+  if (const Json* goals = json.Find("goals"))
+    for (const auto& [name, count] : goals->AsObject()) level.missionInfo.push_back(ReadGoal(name, count, level));
   if (level.rate.empty() || level.easyRate.empty()) Fail(json, "a level needs both rate and easyRate");
   return level;
 }

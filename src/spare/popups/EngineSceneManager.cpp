@@ -1,4 +1,4 @@
-#include "ui/popups/EngineSceneManager.h"
+#include "spare/popups/EngineSceneManager.h"
 
 #include <algorithm>
 
