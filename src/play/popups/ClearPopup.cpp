@@ -84,7 +84,9 @@ void ClearPopup::ShowButtons(bool hasChest) {
 }
 
 // There is no room for both.
-void ClearPopup::ShowDataSync() { dataSync->SetActive(!episode->IsActive() && SaveYourProgressQuestion::IsDue()); }
+void ClearPopup::ShowDataSync() {
+  dataSync->SetActive(!episode->IsActiveItself() && SaveYourProgressQuestion::IsDue());
+}
 void ClearPopup::OnClickDataSync() { Ask(SaveYourProgressQuestion{}, Ref(this), &ClearPopup::ShowDataSync); }
 
 void ClearPopup::ShowFound(const std::vector<Find>& all) {
