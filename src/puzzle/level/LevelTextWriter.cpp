@@ -333,10 +333,9 @@ void WriteFlow(const Data::LevelGameData& level, Text& text) {
     text.Set("directionInfo", InWords(engine::ToJson(level.directionInfo)));
 }
 
-std::string WordOf(const MissionInfo& goal) {
-  std::string word;
-  if (goal.missionType == MissionType::LAYER) word = NameOf<LayerType>(goal.type);
-  if (goal.missionType == MissionType::BLOCK) word = KindOf({goal.type, goal.detailType, 0, goal.blockColor});
+// Nothing for a goal that is more than its word says.
+std::string WholeWordOf(const MissionInfo& goal) {
+  const std::string word = WordOf(goal);
   auto named = GoalNamed(word);
   if (!named) return {};
   named->missionCount = goal.missionCount;
@@ -348,7 +347,8 @@ void WriteGoals(const Data::LevelGameData& level, const Data::LevelGameData& old
   const auto& goals = level.missionInfo;
   std::size_t named = goals.size();
   std::set<std::string> words;
-  while (named > 0 && !WordOf(goals[named - 1]).empty() && words.insert(WordOf(goals[named - 1])).second) --named;
+  while (named > 0 && !WholeWordOf(goals[named - 1]).empty() && words.insert(WholeWordOf(goals[named - 1])).second)
+    --named;
 
   std::vector<std::string> plain;
   for (std::size_t i = 0; i < named; ++i) plain.push_back(InWords(Briefly(goals[i])));
@@ -361,7 +361,7 @@ void WriteGoals(const Data::LevelGameData& level, const Data::LevelGameData& old
   const Json* all = before.Find("goals");
   Json::Members members;
   for (std::size_t i = named; i < goals.size(); ++i) {
-    const std::string word = WordOf(goals[i]);
+    const std::string word = WholeWordOf(goals[i]);
     const Json* said = all && all->IsObject() ? all->Find(word) : nullptr;
     const bool isSame = std::ranges::find(old.missionInfo, goals[i]) != old.missionInfo.end();
     const bool follows = said && said->IsText() && (isSame || goals[i].missionCount == CountOnBoard(goals[i], level));
@@ -402,6 +402,11 @@ bool HasOwnWords(std::string_view member) {
 }
 
 }  // namespace
+
+std::string WordOf(const MissionInfo& goal) {
+  if (goal.missionType == MissionType::LAYER) return NameOf<LayerType>(goal.type);
+  return KindOf({goal.type, goal.detailType, 0, goal.blockColor});
+}
 
 std::string WriteLevelText(const Data::LevelGameData& level, std::string before) {
   if (before.empty()) before = freshText;

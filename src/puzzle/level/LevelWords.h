@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "puzzle/level/LevelRecords.h"
@@ -27,6 +28,9 @@ Legend ReadLegend(const engine::Json* json);
 std::optional<BlockInfo> BlockNamed(std::string_view name);
 // The same words, and those of layers.
 std::optional<MissionInfo> GoalNamed(std::string_view name);
+
+// The word for a goal's kind. Throws when there is none.
+std::string WordOf(const MissionInfo& goal);
 
 // The flow's letters.
 extern const std::map<char, DirectionInfo> waysByLetter;

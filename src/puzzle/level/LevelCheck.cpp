@@ -1,0 +1,209 @@
+#include "puzzle/level/LevelCheck.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "puzzle/level/LevelWords.h"
+
+namespace {
+
+using enum BlockBlocker;
+using Data::LevelGameData;
+
+constexpr std::size_t mostGoals = 4;
+
+// What the board holds of a kind that can be a goal.
+struct Holding {
+  MissionInfo kind;  // with their number
+  std::vector<int> cells = {};
+};
+
+MissionInfo LayerGoal(int type) { return {.missionType = +MissionType::LAYER, .type = type}; }
+
+bool CanBeGoal(const BlockInfo& block) {
+  if (block.Is(BlockType::WATER) || block.Is(BlockType::EMPTYWATER)) return true;
+  if (block.Is(BlockType::SINKER)) return !block.Is(BlockSinker::BIGSINKERNEIGHBOR);
+  const auto isOther = [&block](BlockBlocker kind) { return block.Is(kind); };
+  return block.Is(BlockType::BLOCKER) &&
+         std::ranges::none_of(std::array{ACORNNEIGHBOR, COLORPOTIONNEIGHBOR, HIVENEIGHBOR, MUSHROOMNEIGHBOR,
+                                         CARROTEMPTY, LAMP, TEDDYBEAR},
+                              isOther);
+}
+
+// These give a piece for every hit.
+int PiecesOf(const BlockInfo& block) {
+  return block.Is(MUSHROOM) || block.Is(COLORPOTION) || block.Is(ACORN) ? block.blockLife + 1 : 1;
+}
+
+// Brooches of different lives are different goals.
+bool IsSameKind(const MissionInfo& one, const MissionInfo& other) {
+  const bool isBrooch =
+      one.missionType == MissionType::BLOCK && one.type == BlockType::BLOCKER && one.detailType == BROOCH;
+  return one.missionType == other.missionType && one.type == other.type && one.detailType == other.detailType &&
+         (!isBrooch || one.blockLife == other.blockLife);
+}
+
+class Census {
+ public:
+  explicit Census(const LevelGameData& level) {
+    for (int i = 0; i < static_cast<int>(level.layerInfo.size()); ++i)
+      if (const int type = level.layerInfo[static_cast<std::size_t>(i)].layerType;
+          type != LayerType::NONE && type != LayerType::EMPTY)
+        Add(LayerGoal(type), 1, i);
+    for (int i = 0; i < static_cast<int>(level.blockInfo.size()); ++i) {
+      BlockInfo block = level.blockInfo[static_cast<std::size_t>(i)];
+      if (block.Is(BATH)) Add(LayerGoal(+LayerType::BUBBLE), 0, i);
+      if (block.Is(BUBBLEMAKER)) {
+        Add(LayerGoal(+LayerType::BUBBLE), 1, i);
+        continue;
+      }
+      if (!CanBeGoal(block)) continue;
+      if (block.Is(STRAWBERRYCLOSE)) block.detailType = +STRAWBERRYOPEN;
+      Add({.missionType = +MissionType::BLOCK,
+           .type = block.blockType,
+           .detailType = block.detailType,
+           .blockLife = block.blockLife},
+          PiecesOf(block), i);
+    }
+  }
+
+  const std::vector<Holding>& Holdings() const { return holdings_; }
+  Holding Of(const MissionInfo& goal) const {
+    const auto found =
+        std::ranges::find_if(holdings_, [&](const Holding& held) { return IsSameKind(held.kind, goal); });
+    return found == holdings_.end() ? Holding() : *found;
+  }
+
+ private:
+  void Add(const MissionInfo& kind, int count, int cell) {
+    auto held = std::ranges::find_if(holdings_, [&](const Holding& one) { return IsSameKind(one.kind, kind); });
+    if (held == holdings_.end()) held = holdings_.insert(held, {kind});
+    held->kind.missionCount += count;
+    held->cells.push_back(cell);
+  }
+
+  std::vector<Holding> holdings_;
+};
+
+bool Holds(const LevelGameData& level, BlockBlocker kind) {
+  return std::ranges::any_of(level.blockInfo, [kind](const BlockInfo& block) { return block.Is(kind); });
+}
+
+// More of it comes while the level is played.
+bool Grows(const MissionInfo& goal, const LevelGameData& level) {
+  const bool isBlock = goal.missionType == MissionType::BLOCK, isObstacle = isBlock && goal.type == BlockType::BLOCKER;
+  if (isBlock && (goal.type == BlockType::NORMAL || goal.type == BlockType::ITEM)) return true;
+  if (isObstacle && (goal.detailType == BALLOON || goal.detailType == BUTTERFLY))
+    return Holds(level, BlockBlocker(goal.detailType));
+  if (!isBlock && goal.type == LayerType::BUBBLE && (Holds(level, BUBBLEMAKER) || Holds(level, BATH))) return true;
+  return std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
+    return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.detailType == goal.detailType;
+  });
+}
+
+// ---- one rule each ----
+
+void CheckGoals(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  const Census census(level);
+  for (const MissionInfo& goal : level.missionInfo) {
+    if (goal.missionType == MissionType::NONE) continue;
+    if (goal.missionType == MissionType::BLOCK && goal.type == BlockType::SINKER) {
+      if (std::ranges::find(level.layerInfo, +LayerType2::SINKERHOLE, &LayerInfo::layerType2) == level.layerInfo.end())
+        faults.push_back({"SinkerHole Error: no gate leads home", census.Of(goal).cells});
+      continue;
+    }
+    const Holding held = census.Of(goal);
+    if (held.kind.missionCount < goal.missionCount && !Grows(goal, level))
+      faults.push_back({fmt::format("Mission Error: {} of {} wanted, {} there", goal.missionCount, WordOf(goal),
+                                    held.kind.missionCount),
+                        held.cells});
+  }
+}
+
+void CheckHeroines(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  const auto isPart = [&level](int i) {
+    return i < static_cast<int>(level.blockInfo.size()) &&
+           level.blockInfo[static_cast<std::size_t>(i)].Is(BlockSinker::BIGSINKERNEIGHBOR);
+  };
+  for (int i = 0; i < static_cast<int>(level.blockInfo.size()); ++i)
+    if (level.blockInfo[static_cast<std::size_t>(i)].Is(BlockSinker::BIGSINKER) &&
+        !(isPart(i + 1) && isPart(i + level.height) && isPart(i + level.height + 1)))
+      faults.push_back({"Big Lumi Error: she needs 2 x 2 cells", {i}});
+}
+
+// A level without a flow has the plain one.
+void CheckFlow(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  if (level.directionInfo.empty()) return;
+  LevelFault stuck{"Direction Error: blocks cannot leave these cells"};
+  for (int i = 0; i < static_cast<int>(std::min(level.directionInfo.size(), level.layerInfo.size())); ++i)
+    if (const auto cell = static_cast<std::size_t>(i); level.layerInfo[cell].layerType != LayerType::EMPTY &&
+                                                       level.directionInfo[cell].directionType == DirectionType::NONE)
+      stuck.cells.push_back(i);
+  if (!stuck.cells.empty()) faults.push_back(stuck);
+  if (std::ranges::none_of(level.directionInfo, [](const DirectionInfo& way) { return way.startDirectionType != 0; }))
+    faults.push_back({"StartDirection Error: new blocks enter nowhere"});
+}
+
+void CheckColors(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  LevelFault strange{"Color Not Vaild: no new block has the colour of these"};
+  const auto comes = [](const std::vector<int>& rate, int color) {
+    return color <= static_cast<int>(rate.size()) && rate[static_cast<std::size_t>(color - 1)] >= 1;
+  };
+  for (int i = 0; i < static_cast<int>(level.blockInfo.size()); ++i)
+    if (const int color = level.blockInfo[static_cast<std::size_t>(i)].blockColor;
+        color >= 1 && !(comes(level.rate, color) && comes(level.easyRate, color)))
+      strange.cells.push_back(i);
+  if (!strange.cells.empty()) faults.push_back(strange);
+}
+
+}  // namespace
+
+std::vector<LevelFault> JudgeLevel(const LevelGameData& level) {
+  std::vector<LevelFault> faults;
+  if (level.touchLimit >= 100) faults.push_back({"Move Error: 99 moves are the most"});
+  CheckHeroines(level, faults);
+  CheckGoals(level, faults);
+  CheckFlow(level, faults);
+  CheckColors(level, faults);
+  if (std::ranges::any_of(level.starCondition, [](int score) { return score < 1; }))
+    faults.push_back({"Star Not Vaild: each star needs a score"});
+  return faults;
+}
+
+// ---- proposals ----
+
+// Cages and locks are in the way of goals rather than goals; of the layers only bubbles are proposed.
+std::vector<MissionInfo> ProposeGoals(const LevelGameData& level) {
+  const Census census(level);
+  std::vector<MissionInfo> goals;
+  for (const bool isLayer : {true, false})
+    for (const Holding& held : census.Holdings())
+      if (isLayer ? held.kind.missionType == MissionType::LAYER && held.kind.type == LayerType::BUBBLE
+                  : held.kind.missionType == MissionType::BLOCK)
+        goals.push_back(held.kind);
+  if (goals.size() > mostGoals) goals.resize(mostGoals);
+  return goals;
+}
+
+std::vector<int> ProposeStars(const LevelGameData& level, int goalPoints) {
+  constexpr float pointsOfMove = 2000;
+  const auto more = [&](float part) {
+    return static_cast<int>(static_cast<float>(level.touchLimit) * part * pointsOfMove);
+  };
+  return {goalPoints, goalPoints + more(0.1f), goalPoints + more(0.2f)};
+}
+
+void AddGates(LevelGameData& level) {
+  const auto isHeroine = [](const auto& one) { return one.blockType == BlockType::SINKER; };
+  const bool everywhere = std::ranges::any_of(level.spawnInfo, isHeroine);
+  const auto height = static_cast<std::ptrdiff_t>(level.height);
+  for (std::ptrdiff_t x = 0; x < level.width; ++x) {
+    const auto column = level.blockInfo.begin() + x * height;
+    if (!everywhere && std::none_of(column, column + height, isHeroine)) continue;
+    const auto foot =
+        std::find_if(column, column + height, [](const BlockInfo& block) { return block.blockType != 0; });
+    if (foot == column + height) continue;
+    level.layerInfo.at(static_cast<std::size_t>(foot - level.blockInfo.begin())).layerType2 = +LayerType2::SINKERHOLE;
+  }
+}

@@ -1,0 +1,75 @@
+#include "puzzle/level/LevelCheck.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "puzzle/level/LevelText.h"
+
+using testing::ElementsAre;
+
+static Data::LevelGameData Read(int stage) {
+  std::ifstream file("assets/levels/" + std::to_string(stage) + ".json", std::ios::binary);
+  return ReadLevelText(std::string(std::istreambuf_iterator<char>(file), {}));
+}
+
+static std::vector<std::string> Faults(const Data::LevelGameData& level) {
+  std::vector<std::string> texts;
+  for (const LevelFault& fault : JudgeLevel(level)) texts.push_back(fault.text);
+  return texts;
+}
+
+TEST(LevelCheck, TheLevelsOfTheGameAreSound) {
+  constexpr int greenPairs = 205;  // draws green pairs, of which no more are to come
+  for (int stage = 0; std::filesystem::exists("assets/levels/" + std::to_string(stage) + ".json"); ++stage)
+    EXPECT_EQ(Faults(Read(stage)).size(), stage == greenPairs ? 1 : 0) << stage;
+}
+
+TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
+  Data::LevelGameData level = Read(80);
+  const auto isBrooch = [](const BlockInfo& block) { return block.Is(BlockBlocker::BROOCH); };
+  std::ranges::find_if(level.blockInfo, isBrooch)->detailType = +BlockBlocker::BRICK;
+  const auto left = std::ranges::find_if(level.blockInfo, isBrooch) - level.blockInfo.begin();
+  const auto faults = JudgeLevel(level);
+  ASSERT_EQ(faults.size(), 1u);
+  EXPECT_EQ(faults[0].text, "Mission Error: 2 of BROOCH wanted, 1 there");
+  EXPECT_THAT(faults[0].cells, ElementsAre(left));
+
+  struct Case {
+    const char *text, *fault;
+  };
+  for (const auto& [text, fault] : {
+           Case{R"("goals": { "CAGE": 2 }, "legend": { "c": { "layer": "CAGE" } }, "board": ["c..."])",
+                "Mission Error"},
+           {R"("goals": { "BIGSINKER": 1 }, "legend": { "s": { "kind": "BIGSINKER" } }, "board": ["ss", "ss"])",
+            "SinkerHole Error"},
+           {R"("board": [".."], "flow": ["D "])", "Direction Error"},
+           {R"("board": [".."], "flow": ["vv"])", "StartDirection Error"},
+           {R"("board": [".O"])", "Color Not Vaild"},
+           {R"("board": [".."], "starCondition": [0, 1, 2])", "Star Not Vaild"},
+           {R"("board": [".."], "touchLimit": 100)", "Move Error"},
+       }) {
+    const auto drawn =
+        ReadLevelText(std::string(R"({ "rate": [1, 1, 1, 1, 1, 0], "easyRate": [1, 1, 1, 1, 1, 0], )") + text + "}");
+    EXPECT_THAT(Faults(drawn), ElementsAre(testing::StartsWith(fault))) << text;
+  }
+}
+
+TEST(LevelCheck, ProposesGoalsStarsAndGates) {
+  Data::LevelGameData level = ReadLevelText(R"({
+    "touchLimit": 25, "rate": [1], "easyRate": [1],
+    "legend": { "b": { "layer": "BUBBLE" }, "m": { "kind": "MUSHROOM", "life": 3 }, "s": { "kind": "SMALLSINKER" } },
+    "board": ["bmm.", ".mms", "b..."]
+  })");
+  const auto goals = ProposeGoals(level);
+  ASSERT_EQ(goals.size(), 3u);
+  EXPECT_EQ(goals[0].missionType, +MissionType::LAYER);
+  EXPECT_EQ(goals[0].missionCount, 2);
+  EXPECT_EQ(goals[1].missionCount, 4) << "one for each hit";
+  EXPECT_EQ(goals[2].missionCount, 1);
+  EXPECT_THAT(ProposeStars(level, 1000), ElementsAre(1000, 6000, 11000));
+  AddGates(level);
+  for (std::size_t i = 0; i < level.layerInfo.size(); ++i)
+    EXPECT_EQ(level.layerInfo[i].layerType2, i == 9 ? +LayerType2::SINKERHOLE : 0) << i;
+}
