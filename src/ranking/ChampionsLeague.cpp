@@ -67,14 +67,13 @@ Task<> ChampionsLeague::Invite() {
 
 Task<> ChampionsLeague::Enter() {
   if (IsLocked())
-    MessageSystem::Instance()->ShowMessage(
+    co_return MessageSystem::Instance()->ShowMessage(
         fmt::format("Complete Level {}\nto play in\nthe Rorozo Dedavo.", OpenLevel()));
-  else if (!co_await HasName())
-    co_return;
-  else if (CurrentState() == State::Over || Course::Current().isLeague)
-    co_await OpenBoard();
-  else
-    OutgameMain::Current()->SwitchToChampionsLeagueMode();
+  if (!co_await HasName()) co_return;
+  const bool isForBoard = CurrentState() == State::Over || Course::Current().isLeague;
+  if (isForBoard) co_await OpenBoard();
+  if (IsGreetingDue()) co_await Invite();  // the lobby may have greeted before the season was known
+  if (!isForBoard) OutgameMain::Current()->SwitchToChampionsLeagueMode();
 }
 
 // ---- what is seen of it ----

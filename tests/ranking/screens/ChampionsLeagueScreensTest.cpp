@@ -42,7 +42,10 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   ChampionsLeague::Instance().Refresh(true);
   Pass(1);
   ClickSign();
-  Pass(4);
+  Pass(1);
+  ASSERT_EQ(Top(), "ChampionsLeagueNoticePopup") << "whom the lobby has not greeted";
+  Click("BtnContinue");
+  Pass(5);
   EXPECT_TRUE(Course::Current().isLeague);
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
   ClickSign();
@@ -59,6 +62,7 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   Click("BtnContinue");
   Pass(5);
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 1400);
+  EXPECT_EQ(Top(), "ChampionsLeagueNoticePopup") << "of the next season";
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
 }
 
