@@ -225,6 +225,7 @@ void TeamDBController::HearHistory(const Rows<ChatLogData>& lines) {
 }
 
 void TeamDBController::HearDeletion(const DeleteChatResponseData& deletion) {
+  if (!HasTeam()) ++wanted_;  // whoever waits hears only of his own request: somebody has answered it
   if (std::erase_if(chats_, [&](const ChatMessage& message) { return message.UId == deletion.chatId; }) > 0)
     OnMyChatValueChanged.ThrottleInvoke(chats_);
 }

@@ -82,6 +82,17 @@ TEST_F(TeamInTownTest, MatesAreAliveAndKind) {
   WaitFor([&] { return team.TeamData().Members.size() == 2; });
 }
 
+TEST_F(TeamInTownTest, WhoeverIsDeclinedMayAskAgain) {
+  constexpr const char* refusing = "team59";
+  town.Tell("chat", "mates", "awake");
+  Begin();
+  EXPECT_EQ(Finish(team.JoinTeamAsync(refusing)).error, DBErrorCode::PendingJoinRequest);
+  EXPECT_TRUE(team.IsPendingTeamId(refusing));
+  Run(15);
+  EXPECT_FALSE(team.IsPendingTeamId(refusing));
+  EXPECT_EQ(Finish(team.JoinTeamAsync(refusing)).error, DBErrorCode::PendingJoinRequest);
+}
+
 // ---- when nobody answers, or late ----
 
 TEST_F(TeamInTownTest, ATeamWhoseAnswerWasLostIsFoundAgain) {

@@ -100,13 +100,15 @@ static void DeleteAndTell(Visit& visit, const std::string& team, const std::stri
   TellTeam(visit, team, author, "deleteChat", engine::ToJson(DeleteChatResponseData{"c" + number}));
 }
 
+void DeleteLinesOf(Visit& visit, const std::string& team, const std::string& person, const std::string& type) {
+  for (const Database::Row& line :
+       visit.database.Run("select number from chats where team = ? and person = ? and type = ?", {team, person, type}))
+    DeleteAndTell(visit, team, person, line[0]);
+}
+
 void Say(Visit& visit, ChatLogData line) {
   // Nobody asks twice at the same time.
-  if (line.type == ChatCodes::HeartRequest)
-    for (const Database::Row& former :
-         visit.database.Run("select number from chats where team = ? and person = ? and type = ?",
-                            {line.teamId, line.userId, line.type}))
-      DeleteAndTell(visit, line.teamId, line.userId, former[0]);
+  if (line.type == ChatCodes::HeartRequest) DeleteLinesOf(visit, line.teamId, line.userId, line.type);
   line.createdAt = visit.now;
   visit.database.Run("insert into chats (team, person, type, data) values (?, ?, ?, '')",
                      {line.teamId, line.userId, line.type});

@@ -12,6 +12,8 @@ void Say(Visit& visit, ChatLogData line);
 // The same for what the system says of somebody: ChatCodes.
 void SayOf(Visit& visit, const std::string& team, const std::string& person, const std::string& subType,
            const std::string& words);
+// Takes back what somebody has said in this way.
+void DeleteLinesOf(Visit& visit, const std::string& team, const std::string& person, const std::string& type);
 
 // Tells something to one person, wherever he listens.
 void TellPerson(Visit& visit, const std::string& person, const std::string& event, engine::Json record);

@@ -138,8 +138,11 @@ static void SaySomething(Visit& visit, const std::string& team, const std::strin
 }
 
 static void Decide(Visit& visit, const Plan& plan, const std::string& mate) {
-  if (!Welcomes(plan.team)) return Refuse(visit, plan.team, plan.person);
-  if (!Accept(visit, plan.team, plan.person).empty()) return;
+  const bool isWelcome = Welcomes(plan.team);
+  if (!isWelcome) Refuse(visit, plan.team, plan.person);
+  const bool isAccepted = isWelcome && Accept(visit, plan.team, plan.person).empty();
+  DeleteLinesOf(visit, plan.team, plan.person, ChatCodes::JoinRequest);
+  if (!isAccepted) return;
   const std::string name = FindMate(visit, plan.person).name;
   SayOf(visit, plan.team, plan.person, ChatCodes::AcceptJoin,
         name + " was accepted to the team by " + FindMate(visit, mate).name + "!");

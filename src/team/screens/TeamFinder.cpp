@@ -21,12 +21,19 @@ void TeamFinder::CreateImpl() {
       });
 }
 
-void TeamFinder::Enabled() { OnClickReset(); }
+void TeamFinder::Enabled() {
+  TeamDBController::Instance().OnMyDataValueChanged.Add(Ref(this), &TeamFinder::OnChangeMyData);
+  OnClickReset();
+}
 
 void TeamFinder::Disabled() {
+  TeamDBController::Instance().OnMyDataValueChanged.Remove(Ref(this), &TeamFinder::OnChangeMyData);
   finding_.Stop();
   tableView->ClearAllCells();
 }
+
+// A request may have been answered.
+void TeamFinder::OnChangeMyData(const User&, const Team&) { tableView->RefreshAll(); }
 
 void TeamFinder::OnClickReset() {
   searchText->SetText("");

@@ -27,6 +27,7 @@ class TeamFinder : public TSNBehaviour {
 
  private:
   void CreateImpl() override;
+  void OnChangeMyData(const User& me, const Team& team);
   Routine CoFind(std::string name);
   Routine CoOpen(Team team);
 

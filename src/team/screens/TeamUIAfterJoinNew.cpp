@@ -66,6 +66,9 @@ void TeamUIAfterJoinNew::Enabled() {
   Teams().OnMyChatValueChanged.Add(Ref(this), &TeamUIAfterJoinNew::ChatUpdate);
   UpdateTeamInfoUI(Teams().MyData(), Teams().TeamData());
   UpdateRequestHeartBtns();
+  // What was begun for one team is not for the next.
+  if (const std::string& team = Teams().MyData().TeamId; std::exchange(teamId_, team) != team)
+    chatInputField->SetText("");
   lines_ = Shown(Teams().Chats());
   engine::Layout::Run();  // lines are as broad as the list
   tableView->RefreshAll(true, static_cast<int>(lines_.size()) - 1, 1);

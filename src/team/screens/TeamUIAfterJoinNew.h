@@ -49,6 +49,7 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
   Vec2 SizeOf(const Line& line);
   bool MayTalk();
 
+  std::string teamId_;
   std::vector<Line> lines_;
   std::map<std::uint64_t, float> heights_;
   bool isExplaining_ = false;  // why the player may not talk
