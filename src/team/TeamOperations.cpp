@@ -231,21 +231,30 @@ Task<DBResult<>> TeamDBController::KickMemberAsync(std::string memberId, std::st
   co_return DBResult<>{};
 }
 
-Task<DBResult<>> TeamDBController::UploadMe() {
-  if (!HasTeam()) co_return DBResult<>{DBErrorCode::UserNotJoinTeam};
-  const User& me = mine_.me;
-  const TeamMemberScoreUpdateRequest question{me.UId,   me.Name,  me.TeamId,
-                                              me.Level, me.Crown, VantorHelper::AccessToken()};
-  co_return DBResult<>{(co_await Ask(&TeamRequests::updateScore, question)).error};
+static TeamMemberScoreUpdateRequest Described(const User& me) {
+  return {me.UId, me.Name, me.TeamId, me.Level, me.Crown, VantorHelper::AccessToken()};
 }
 
+Task<DBResult<>> TeamDBController::UploadMe() {
+  if (!HasTeam()) co_return DBResult<>{DBErrorCode::UserNotJoinTeam};
+  co_return DBResult<>{(co_await Ask(&TeamRequests::updateScore, Described(mine_.me))).error};
+}
+
+// The player keeps his name until the team has the new one.
 Task<DBResult<>> TeamDBController::ChangeNameAsync(std::string userName) {
   if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
   const Turn turn = co_await MyTurn();
+  DBErrorCode error = DBErrorCode::UserNotJoinTeam;
+  if (HasTeam()) {
+    User renamed = mine_.me;
+    renamed.Name = userName;
+    error = (co_await Ask(&TeamRequests::updateScore, Described(renamed))).error;
+    if (error != DBErrorCode::None) co_return DBResult<>{error};
+  }
   MyTeam next = mine_;
   next.me.Name = std::move(userName);
   Become(std::move(next));
-  co_return co_await UploadMe();
+  co_return DBResult<>{error};
 }
 
 Task<DBResult<>> TeamDBController::UpdateMyScoreAsync(int score1, int score2) {

@@ -108,6 +108,10 @@ TEST_F(TeamInTownTest, ATeamWhoseAnswerWasLostIsFoundAgain) {
   town.MakeTrouble("teams/teams/update", town::Trouble("silence"));
   EXPECT_EQ(Finish(team.EditTeamAsync(7, "New", false, 0)).error, DBErrorCode::TransactionFail);
   EXPECT_EQ(team.TeamData().BadgeIndex, 1);
+
+  town.MakeTrouble("teams/teams/members/updateScore", town::Trouble("silence"));
+  EXPECT_EQ(Finish(team.ChangeNameAsync("Bea")).error, DBErrorCode::TransactionFail);
+  EXPECT_EQ(team.MyData().Name, "Ann");
 }
 
 TEST_F(TeamInTownTest, TheTeamIsThereASecondAfterALateLogin) {

@@ -7,7 +7,6 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "session/CommonTwoButtonPopup.h"
 #include "team/TeamActs.h"
 #include "team/TeamDBController.h"
 #include "team/screens/TeamEditPopup.h"
@@ -101,25 +100,29 @@ Routine TeamInfoPopupNew::OnClickLeave() {
 
 // ---- a leader ----
 
-Routine TeamInfoPopupNew::CoManage(std::string title, std::string question, std::string yes,
-                                   Task<bool> (*act)(TeamMember)) {
+Routine TeamInfoPopupNew::CoManage(Deed deed) {
   const TeamMember member = leaderMenu->Member();
   leaderMenu->Close();
-  const std::string name = "<color=#DA329E>" + OthersWordsInMarkup(member.UserName, playerNameLimit) + "</color>";
-  const TwoButtonAnswer answer = co_await Asked(TwoButtonQuestion{.title = title,
-                                                                  .message = fmt::format(fmt::runtime(question), name),
-                                                                  .first = "Cancel",
-                                                                  .second = yes,
-                                                                  .hasMarkup = true});
-  if (answer == TwoButtonAnswer::Second && co_await act(member)) SetTeamInfo(TeamDBController::Instance().TeamData());
+  const std::string name =
+      fmt::format("<color={}>{}</color>", deed.nameColor, OthersWordsInMarkup(member.UserName, playerNameLimit));
+  const TwoButtonAnswer answer =
+      co_await Asked(TwoButtonQuestion{.title = deed.title,
+                                       .message = fmt::format(fmt::runtime(deed.question), name),
+                                       .first = deed.first,
+                                       .second = deed.second,
+                                       .hasMarkup = true});
+  if (answer == deed.yes && co_await deed.act(member)) SetTeamInfo(TeamDBController::Instance().TeamData());
 }
 
 Routine TeamInfoPopupNew::OnClickKick() {
-  return CoManage("Kick Member?", "Do you want to kick\n{} out of your\nteam?", "Kick!", TeamActs::Kick);
+  return CoManage({"Kick Member?", "Do you want to kick\n{} out of your\nteam?", "#DA329E", "Cancel", "Kick!",
+                   TwoButtonAnswer::Second, TeamActs::Kick});
 }
 Routine TeamInfoPopupNew::OnClickMakeCoLeader() {
-  return CoManage("Make Co-leader", "Make\n{} to\nCo-Leader?", "Yes", TeamActs::Promote);
+  return CoManage(
+      {"Make Co-leader", "Make\n{} to\nCo-Leader?", "#65207C", "Yes", "No", TwoButtonAnswer::First, TeamActs::Promote});
 }
 Routine TeamInfoPopupNew::OnClickDemoteCoLeader() {
-  return CoManage("Demote Co-leader", "Demote \n{} from\nCo-Leader?", "Yes", TeamActs::Demote);
+  return CoManage({"Demote Co-leader", "Demote \n{} from\nCo-Leader?", "#65207C", "Yes", "No", TwoButtonAnswer::First,
+                   TeamActs::Demote});
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "session/CommonTwoButtonPopup.h"
 #include "team/TeamCard.h"
 #include "ui/screens/Question.h"
 
@@ -28,11 +29,18 @@ class TeamInfoPopupNew : public Screen<TeamCardQuestion> {
   Routine OnClickDemoteCoLeader();
 
  private:
+  // What a leader does with a member.
+  struct Deed {
+    const char *title, *question, *nameColor, *first, *second;
+    TwoButtonAnswer yes;
+    Task<bool> (*act)(TeamMember);
+  };
+
   void CreateImpl() override;
   void OnOpen(const TeamCardQuestion& question) override;
   void SetTeamInfo(const Team& team);
   // Asks the player first, and shows the team as it is afterwards.
-  Routine CoManage(std::string title, std::string question, std::string yes, Task<bool> (*act)(TeamMember));
+  Routine CoManage(Deed deed);
 
   Team teamInfo_;
   TeamInfoPopupOpenSite whereOpen_{};

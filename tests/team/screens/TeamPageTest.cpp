@@ -24,8 +24,8 @@ class TeamPageTest : public TownLobby {
       if (text->GetText() == words && text->IsActive()) return true;
     return false;
   }
-  void Join() {
-    team.JoinTeamAsync("team01").Forget();
+  void Join(const std::string& id = "team01") {
+    team.JoinTeamAsync(id).Forget();
     Pass(3);
     ASSERT_TRUE(Field("Words"));
   }
@@ -76,6 +76,8 @@ TEST_F(TeamPageTest, WhoeverIsRemovedWritesNoLonger) {
   Pass(3);
   EXPECT_FALSE(engine::TextInput::InUse());
   EXPECT_TRUE(IsSaid("Create Team"));
+  Join("team02");
+  EXPECT_EQ(Field("Words")->GetText(), "");
 }
 
 }  // namespace
