@@ -93,7 +93,7 @@ class Transfers : public Component {
     using namespace std::chrono;
     const auto end = steady_clock::now() + milliseconds(std::lround(seconds * 1000));
     int open = 0;
-    while (curl_multi_perform(multi_, &open) == CURLM_OK && open > 0) {
+    while (told != Reachability::None && curl_multi_perform(multi_, &open) == CURLM_OK && open > 0) {
       const auto left = duration_cast<milliseconds>(end - steady_clock::now()).count();
       if (left <= 0) return;
       curl_multi_poll(multi_, nullptr, 0, static_cast<int>(left), nullptr);
@@ -111,24 +111,12 @@ class Transfers : public Component {
     CURL* easy;  // none for a request that cannot be sent
   };
 
+  // Without a network nothing leaves, and what is under way ends.
   void Poll() {
     if (running_.empty()) return;
-    int open = 0;
-    // A stepped frame takes no time, traffic does.
-    const bool waits =
-        !World::Current().clock.IsLive() && std::ranges::any_of(running_, [](const Running& one) { return one.easy; });
-    if (waits) curl_multi_poll(multi_, nullptr, 0, 20, nullptr);
-    curl_multi_perform(multi_, &open);
-
-    std::vector<std::shared_ptr<State>> ended;
-    int left = 0;
-    while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
-      if (message->msg != CURLMSG_DONE) continue;
-      for (const Running& one : running_)
-        if (one.easy == message->easy_handle)
-          if (const auto state = one.state.lock()) Conclude(*state, message->data.result), ended.push_back(state);
-    }
     const bool isCut = told == Reachability::None;
+    std::vector<std::shared_ptr<State>> ended;
+    if (!isCut) ended = Move();
     for (const Running& one : running_) {
       const auto state = one.state.lock();
       if (!state || state->begun == World::Current().clock.Frame() || std::ranges::count(ended, state)) continue;
@@ -148,6 +136,26 @@ class Transfers : public Component {
         LogCaught(std::source_location::current());
       }
     }
+  }
+
+  // Gives those that have ended.
+  std::vector<std::shared_ptr<State>> Move() {
+    int open = 0;
+    // A stepped frame takes no time, traffic does.
+    const bool waits =
+        !World::Current().clock.IsLive() && std::ranges::any_of(running_, [](const Running& one) { return one.easy; });
+    if (waits) curl_multi_poll(multi_, nullptr, 0, 20, nullptr);
+    curl_multi_perform(multi_, &open);
+
+    std::vector<std::shared_ptr<State>> ended;
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
+      if (message->msg != CURLMSG_DONE) continue;
+      for (const Running& one : running_)
+        if (one.easy == message->easy_handle)
+          if (const auto state = one.state.lock()) Conclude(*state, message->data.result), ended.push_back(state);
+    }
+    return ended;
   }
 
   static void Conclude(State& state, CURLcode code) {
