@@ -33,3 +33,6 @@ Data::LevelGameData ReadLevelText(std::string_view text);
 // comments and the word "all" stay, which a goal keeps until it has another number than before. A new level has no text
 // before it. Throws for what the text cannot say.
 std::string WriteLevelText(const Data::LevelGameData& level, std::string before = {});
+
+// A level that nobody has drawn yet: no cell is part of its board.
+std::string NewLevelText();

@@ -382,18 +382,6 @@ void WriteList(const char* name, const std::vector<T>& now, const std::vector<T>
   text.SetList(name, values, isNew);
 }
 
-constexpr const char* freshText = R"({
-  "touchLimit": 20,
-  "goals": {},
-  "rate": [1, 1, 1, 1, 0, 0],
-  "easyRate": [2, 1, 1, 1, 0, 0],
-  "starCondition": [0, 0, 0],
-  "board": [
-    "."
-  ]
-}
-)";
-
 bool HasOwnWords(std::string_view member) {
   static const std::set<std::string_view> members{"key",       "stage",     "width",         "height",
                                                   "blockInfo", "layerInfo", "directionInfo", "missionInfo",
@@ -408,8 +396,30 @@ std::string WordOf(const MissionInfo& goal) {
   return KindOf({goal.type, goal.detailType, 0, goal.blockColor});
 }
 
+std::string NewLevelText() {
+  return R"({
+  "touchLimit": 20,
+  "goals": {},
+  "rate": [1, 1, 1, 1, 0, 0],
+  "easyRate": [2, 1, 1, 1, 0, 0],
+  "starCondition": [0, 0, 0],
+  "board": [
+    "         ",
+    "         ",
+    "         ",
+    "         ",
+    "         ",
+    "         ",
+    "         ",
+    "         ",
+    "         "
+  ]
+}
+)";
+}
+
 std::string WriteLevelText(const Data::LevelGameData& level, std::string before) {
-  if (before.empty()) before = freshText;
+  if (before.empty()) before = NewLevelText();
   const Json json = Json::Parse(before);
   const Data::LevelGameData old = ReadLevelText(before);
   Text text(before);

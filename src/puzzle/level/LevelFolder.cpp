@@ -1,0 +1,183 @@
+#include "puzzle/level/LevelFolder.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "puzzle/level/DataBuilder.h"
+#include "puzzle/level/LevelIndex.h"
+#include "puzzle/level/LevelText.h"
+
+using engine::Files;
+using engine::Json;
+
+namespace {
+
+constexpr const char* endings[] = {"json", "draft"};
+
+struct Note {
+  std::string name, text;
+  BOOST_DESCRIBE_CLASS(Note, (), (name, text), (), ())
+};
+
+// What is left to do. It lies in the folder from before the first file moves until after the last.
+struct Order {
+  std::vector<int> order;
+  int count = 0;            // of levels before
+  bool isTaken = false;     // every level has left its place
+  std::vector<Note> notes;  // on levels by their place, as they will read
+  BOOST_DESCRIBE_CLASS(Order, (), (order, count, isTaken, notes), (), ())
+};
+
+std::string ReadWhole(const std::string& path) {
+  const auto text = Files::Read(path);
+  if (!text) throw std::runtime_error("cannot read " + path);
+  return *text;
+}
+
+bool MoveIfThere(const std::string& from, const std::string& to) {
+  if (!Files::Exists(from)) return false;
+  Files::Move(from, to);
+  return true;
+}
+
+// The same text with other members. Comments before them stay.
+std::string WithMembers(const std::string& text, const Json& members) {
+  return text.substr(0, text.find('{')) + members.Text() + "\n";
+}
+
+// Moves that somebody gave a level in place of its own.
+std::string MovesAfter(const std::string& text, const std::vector<int>& order) {
+  const Json before = Json::Parse(text);
+  Json::Members after;
+  for (std::size_t place = 0; place < order.size(); ++place)
+    if (const Json* moves = before.Find(std::to_string(order[place]))) after.push_back({std::to_string(place), *moves});
+  return before == Json(after) ? text : WithMembers(text, after);
+}
+
+// The path keeps its levels, and takes those that are inserted into it.
+std::string PathAfter(const std::string& text, const std::vector<int>& order, int count) {
+  Json path = Json::Parse(text);
+  const int end = static_cast<int>(path.At("end").AsInteger());
+  const auto isNew = [](int level) { return level < 0; };
+  int after = end + static_cast<int>(std::count_if(
+                        order.begin(), order.begin() + std::min(end, static_cast<int>(order.size())), isNew));
+  for (int level = 0; level < std::min(end, count); ++level)
+    if (std::ranges::find(order, level) == order.end()) --after;
+  if (after == end) return text;
+  path["end"] = after;
+  return WithMembers(text, path);
+}
+
+}  // namespace
+
+LevelFolder::LevelFolder(std::string folder) : folder_(std::move(folder)) {
+  while (GoOn()) {
+  }
+}
+
+std::string LevelFolder::PathOf(int stage, const char* ending) const {
+  return fmt::format("{}/{}.{}", folder_, stage, ending);
+}
+
+int LevelFolder::Count() const {
+  int count = 0;
+  while (Files::Exists(PathOf(count))) ++count;
+  return count;
+}
+
+std::string LevelFolder::Read(int stage) const { return ReadWhole(PathOf(stage)); }
+void LevelFolder::Write(int stage, const std::string& text) const { Files::Write(PathOf(stage), text); }
+
+std::optional<std::string> LevelFolder::Draft(int stage) const { return Files::Read(PathOf(stage, "draft")); }
+void LevelFolder::KeepDraft(int stage, const std::string& text) const { Files::Write(PathOf(stage, "draft"), text); }
+void LevelFolder::DropDraft(int stage) const { Files::Delete(PathOf(stage, "draft")); }
+
+// ---- another order ----
+
+void LevelFolder::Arrange(const std::vector<int>& order) {
+  Plan(order);
+  while (GoOn()) {
+  }
+}
+
+void LevelFolder::Plan(const std::vector<int>& order) const {
+  Order plan{.order = order, .count = Count()};
+  for (const int level : order)
+    if (level >= plan.count || (level >= 0 && std::ranges::count(order, level) > 1))
+      throw std::invalid_argument(fmt::format("level {} cannot stand there", level + 1));
+  if (const auto moves = Files::Read(folder_ + "/moves.json"))
+    plan.notes.push_back({"moves.json", MovesAfter(*moves, order)});
+  if (const auto path = Files::Read(folder_ + "/path.json"))
+    plan.notes.push_back({"path.json", PathAfter(*path, order, plan.count)});
+  Files::Write(folder_ + "/order", engine::ToJsonText(plan));
+}
+
+bool LevelFolder::GoOn() const {
+  const std::string path = folder_ + "/order";
+  const auto text = Files::Read(path);
+  if (!text) return false;
+  auto plan = engine::FromJsonText<Order>(*text);
+  const auto taken = [this](int level, const char* ending) { return PathOf(level, ending) + ".moving"; };
+
+  if (!plan.isTaken) {
+    for (int level = 0; level < plan.count; ++level)
+      for (const char* ending : endings)
+        if (MoveIfThere(PathOf(level, ending), taken(level, ending))) return true;
+    plan.isTaken = true;
+    Files::Write(path, engine::ToJsonText(plan));
+    return true;
+  }
+  for (int place = 0; place < static_cast<int>(plan.order.size()); ++place) {
+    const int level = plan.order[static_cast<std::size_t>(place)];
+    for (const char* ending : endings)
+      if (level >= 0 && MoveIfThere(taken(level, ending), PathOf(place, ending))) return true;
+    if (level < 0 && !Files::Exists(PathOf(place))) {
+      Write(place, NewLevelText());
+      return true;
+    }
+  }
+  for (const Note& note : plan.notes)
+    if (Files::Read(folder_ + "/" + note.name) != note.text) {
+      Files::Write(folder_ + "/" + note.name, note.text);
+      return true;
+    }
+  for (int level = 0; level < plan.count; ++level)  // those that are deleted
+    for (const char* ending : endings) Files::Delete(taken(level, ending));
+  Files::Delete(path);
+  return false;
+}
+
+// ---- for the game ----
+
+void MakeGameFiles(const std::string& assets) {
+  const std::string levels = assets + "/levels";
+  const LevelFolder folder(levels);
+  const int count = folder.Count();
+  Data::LevelIndex index;
+  index.itemUnlockLevel.emplace();
+  for (int stage = 0; stage < count; ++stage) {
+    Data::LevelGameData level;
+    try {
+      level = ReadLevelText(folder.Read(stage));
+    } catch (const std::exception& error) {
+      throw std::runtime_error(fmt::format("{}/{}.json: {}", levels, stage, error.what()));
+    }
+    level.stage = stage;
+    level.key = fmt::format("levelData.{}", stage);
+    const std::string file = fmt::format("{}/{}.bin.bytes", levels, stage), bytes = DataBuilder::Serialize(level);
+    if (Files::Read(file) != bytes) Files::Write(file, bytes);
+
+    Data::LevelEntry& entry = index.levelData.emplace_back();
+    entry.stage = stage;
+    entry.missionInfo = level.missionInfo;
+    entry.isHardLevel = level.isHardLevel;
+    entry.author = level.author;
+  }
+  index.pathEnd = static_cast<int>(Json::Parse(ReadWhole(levels + "/path.json")).At("end").AsInteger());
+  index.SetKeys();
+  Files::Write(assets + "/Data.Root.MASTER.bin.bytes", DataBuilder::Serialize(index));
+}
