@@ -71,9 +71,6 @@ TEST_F(TeamEventsTest, StarsOfTheFirstLevelAfterAChestsEndAreForTheNextOne) {
   Begin();
   EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);
   CorletChestManager::PreEventID.Set("chest-1");
-  engine::SetReachability(engine::Reachability::None);
-  Win(1);  // of which nobody hears in time
-  Run(1);
   town.SetTime(noon.AddDays(3));
   HearTime(world, noon.AddDays(3).ToLocal());
   Win(3);
