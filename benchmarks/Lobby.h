@@ -4,6 +4,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Graphic.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
 #include "outgame/OutgameMain.h"
@@ -15,6 +16,7 @@
 #include "tests/engine/data/TemporaryFolder.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
+#include "ui/widgets/TableView.h"
 
 // The lobby of a player who has won twelve levels, settled.
 struct Lobby {
@@ -44,3 +46,22 @@ struct Lobby {
   const TemporaryFolder folder;
   World world;
 };
+
+// A frame of a fast scroll through a whole list, to its end and from its beginning again. The first pass makes all the
+// objects that it will ever need.
+inline void MeasureScroll(benchmark::State& state, Lobby& lobby, const Ref<TableView>& list, double limit) {
+  const auto objects = [&] { return lobby.world.FindAll<engine::Graphic>(true).size(); };
+  const float end = list->content->GetRect().Size().y - list->Object().GetRect().Size().y;
+  float place = 0;
+  const auto scroll = [&] {
+    place = place > end ? 0 : place + 165;
+    list->content->GetRect().SetAnchoredPosition({0, place});
+    lobby.Frames(1);
+  };
+  do scroll();
+  while (place > 0);
+  const std::size_t before = objects();
+  for (auto _ : state) scroll();
+  AtMost(state, limit);
+  FigureAtMost(state, "objects made", static_cast<double>(objects() - before), 0);
+}

@@ -1,5 +1,4 @@
 #include "benchmarks/Lobby.h"
-#include "engine/draw/Graphic.h"
 #include "ui/widgets/TableView.h"
 
 namespace {
@@ -11,20 +10,7 @@ void ScrollStore(benchmark::State& state) {
   OutgameMain::Current()->GoTo(OutgamePageType::Store, false);
   lobby.Frames(10);
   const Ref<TableView> list = lobby.world.FindFirst<TableView>();
-  const auto objects = [&] { return lobby.world.FindAll<engine::Graphic>(true).size(); };
-  const float end = list->content->GetRect().Size().y - list->Object().GetRect().Size().y;
-  float place = 0;
-  const auto scroll = [&] {
-    place = place > end ? 0 : place + 165;
-    list->content->GetRect().SetAnchoredPosition({0, place});
-    lobby.Frames(1);
-  };
-  do scroll();
-  while (place > 0);
-  const std::size_t before = objects();
-  for (auto _ : state) scroll();
-  AtMost(state, 2);
-  FigureAtMost(state, "objects made", static_cast<double>(objects() - before), 0);
+  MeasureScroll(state, lobby, list, 2);
 }
 BENCHMARK(ScrollStore)->Unit(benchmark::kMillisecond);
 

@@ -6,7 +6,6 @@
 #include "account/JsonService.h"
 #include "benchmarks/Lobby.h"
 #include "engine/data/Resources.h"
-#include "engine/draw/Graphic.h"
 #include "outgame/MenuQuestions.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "tests/engine/net/Server.h"
@@ -71,20 +70,7 @@ void ScrollBoard(benchmark::State& state) {
   Ask(LeaderboardQuestion{});
   lobby.Frames(30);
   const Ref<TableView> list = Board()->Object().GetBelow<TableView>().front();
-  const auto objects = [&] { return lobby.world.FindAll<engine::Graphic>(true).size(); };
-  const float end = list->content->GetRect().Size().y - list->Object().GetRect().Size().y;
-  float place = 0;
-  const auto scroll = [&] {
-    place = place > end ? 0 : place + 165;
-    list->content->GetRect().SetAnchoredPosition({0, place});
-    lobby.Frames(1);
-  };
-  do scroll();
-  while (place > 0);
-  const std::size_t before = objects();
-  for (auto _ : state) scroll();
-  AtMost(state, 0.5);
-  FigureAtMost(state, "objects made", static_cast<double>(objects() - before), 0);
+  MeasureScroll(state, lobby, list, 0.5);
 }
 BENCHMARK(ScrollBoard)->Unit(benchmark::kMillisecond);
 

@@ -1,5 +1,4 @@
 #include "benchmarks/Lobby.h"
-#include "engine/draw/Graphic.h"
 #include "ranking/ChampionsLeague.h"
 #include "ranking/RaceBoardQuestion.h"
 #include "ranking/StarRush.h"
@@ -30,20 +29,7 @@ void ScrollRace(benchmark::State& state) {
   const Ref<UIBase> board = SceneUIManager::Instance()->GetUIBase(RaceBoardQuestion{}.screen);
   if (!board) return state.SkipWithError("the board is not there");
   const Ref<TableView> list = board->Object().GetBelow<TableView>().front();
-  const auto objects = [&] { return lobby.world.FindAll<engine::Graphic>(true).size(); };
-  const float end = list->content->GetRect().Size().y - list->Object().GetRect().Size().y;
-  float place = 0;
-  const auto scroll = [&] {
-    place = place > end ? 0 : place + 165;
-    list->content->GetRect().SetAnchoredPosition({0, place});
-    lobby.Frames(1);
-  };
-  do scroll();
-  while (place > 0);
-  const std::size_t before = objects();
-  for (auto _ : state) scroll();
-  AtMost(state, 0.5);
-  FigureAtMost(state, "objects made", static_cast<double>(objects() - before), 0);
+  MeasureScroll(state, lobby, list, 0.5);
 }
 BENCHMARK(ScrollRace)->Unit(benchmark::kMillisecond);
 
