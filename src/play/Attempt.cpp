@@ -6,17 +6,11 @@
 #include "gamelog/LogHelper.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/HeartSystem.h"
 #include "session/Course.h"
 #include "session/Director.h"
-
-// Obstacles that go with their first hit are counted as pieces, all others by the hits that they still take.
-static bool IsOneLifeBlocker(int detailType) {
-  using enum BlockBlocker;
-  return std::ranges::none_of(std::array{BRICK, RAFFLESIA, APPLE, HIVE},
-                              [detailType](BlockBlocker kind) { return detailType == kind; });
-}
 
 // ---- its way ----
 
@@ -87,7 +81,7 @@ Attempt::Work Attempt::CountPieces() const {
   for (const auto& [goal, left] : level_->Goals().list) {
     const bool isCounted = goal.missionType == MissionType::LAYER || goal.type == BlockType::NORMAL ||
                            goal.type == BlockType::ITEM ||
-                           (goal.type == BlockType::BLOCKER && IsOneLifeBlocker(goal.detailType));
+                           (goal.type == BlockType::BLOCKER && !IsTough(goal.detailType));
     if (!isCounted) continue;
     work.required += static_cast<float>(goal.missionCount);
     work.remaining += static_cast<float>(left);
@@ -108,8 +102,7 @@ float Attempt::GetMissionLifeCount() const {
     const Ref<BlockHandler>& block = level_->grid->Blocks()[cell];
     if (!level_->grid->IsExtantBlock(block) || !isMission(block->info)) continue;
     if (block->info.Is(BlockType::SINKER)) count += cell.y + 1;
-    if (block->info.Is(BlockType::BLOCKER) && !IsOneLifeBlocker(block->info.detailType))
-      count += block->info.blockLife + 1;
+    if (block->info.Is(BlockType::BLOCKER) && IsTough(block->info.detailType)) count += block->info.blockLife + 1;
   }
   return static_cast<float>(count);
 }

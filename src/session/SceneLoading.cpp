@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "foundation/Guard.h"
 #include "player/Root.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "ui/screens/SceneUIManager.h"
 
 namespace {
@@ -13,20 +14,11 @@ const char* AnyOf(std::initializer_list<const char*> names) {
   return names.begin()[World::Current().random.Range(0, static_cast<int>(names.size()))];
 }
 
-bool IsArrowGoal(const MissionInfo& goal) {
-  return goal.type == static_cast<int>(BlockType::SINKER) || goal.detailType == static_cast<int>(BlockBlocker::HIVE) ||
-         goal.detailType == static_cast<int>(BlockBlocker::METALBRICK);
-}
+bool IsArrowGoal(const MissionInfo& goal) { return goal.type == BlockType::SINKER || YieldsToRows(goal.detailType); }
 
-bool IsHammerGoal(const MissionInfo& goal) {
-  return goal.missionType == static_cast<int>(MissionType::LAYER) && goal.detailType == 0;
-}
+bool IsHammerGoal(const MissionInfo& goal) { return goal.missionType == MissionType::LAYER && goal.detailType == 0; }
 
-bool IsDiceGoal(const MissionInfo& goal) {
-  using enum BlockBlocker;
-  const auto kind = static_cast<BlockBlocker>(goal.detailType);
-  return kind == ACORN || kind == COLORBRICK || kind == JAM || kind == COLORHYARANGEA || kind == MUSHROOM;
-}
+bool IsDiceGoal(const MissionInfo& goal) { return YieldsToShuffling(goal.detailType); }
 
 }  // namespace
 

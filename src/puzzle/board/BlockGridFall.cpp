@@ -7,10 +7,10 @@
 #include "foundation/Guard.h"
 #include "puzzle/board/BlockGrid.h"
 #include "puzzle/board/Flow.h"
-#include "puzzle/board/ObstacleRules.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/Move.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
 

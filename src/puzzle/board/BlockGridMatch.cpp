@@ -6,7 +6,7 @@
 #include "puzzle/board/BlastPattern.h"
 #include "puzzle/board/BlockGrid.h"
 #include "puzzle/board/GroupWalk.h"
-#include "puzzle/board/ObstacleRules.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
 

@@ -4,8 +4,8 @@
 
 #include "foundation/Guard.h"
 #include "puzzle/board/BlockGrid.h"
-#include "puzzle/board/ObstacleRules.h"
 #include "puzzle/level/LevelData.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
 

@@ -9,6 +9,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/control/Specials.h"
 #include "puzzle/level/Coordinate.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/BlockAnimation.h"
 
@@ -67,14 +68,12 @@ BlockList CollectTargets(PuzzleCtrl& ctrl, const BlockList& blast, DoomedBlocks&
     }
     if (!isCaged && !info.Is(ACORNNEIGHBOR)) block = ctrl.grid->MainBlock(block);  // an acorn tree feels each cell
     if (!block) continue;
-    const bool isOnce = block->info.Is(HIVE) || block->info.Is(COLORPOTION) || block->info.Is(MUSHROOM) ||
-                        (info.Is(JAM) && info.blockLife > 0);
+    const bool isOnce = IsHitOnce(block->info) || (info.Is(JAM) && info.blockLife > 0);
     if (!isCaged && isOnce && Contains(targets, block)) continue;
     if (!isCaged && info.Is(JAM) && info.blockLife > 0) block->SetRandomColor(false);
     targets.push_back(block);
 
-    const bool isLasting = info.Is(BALLOON) || info.Is(BUTTERFLY) || info.Is(BUBBLEMAKER);
-    if (info.blockLife < 1 && (isCaged || (!isOnce && !isLasting))) doomed.Add(block);
+    if (info.blockLife < 1 && (isCaged || (!isOnce && !Lasts(info)))) doomed.Add(block);
   }
   return targets;
 }

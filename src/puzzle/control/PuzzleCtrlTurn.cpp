@@ -14,6 +14,7 @@
 #include "puzzle/control/TapRating.h"
 #include "puzzle/control/WaterLevel.h"
 #include "puzzle/level/Coordinate.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleProgress.h"
@@ -22,15 +23,6 @@
 namespace {
 
 const ZadiVarerConstant::Timing& Timing() { return ZadiVarerConstant::Instance().timing; }
-
-// Pieces of more than one cell stand still when a tap is refused.
-bool IsShakeBlock(const BlockInfo& info) {
-  using enum BlockBlocker;
-  if (info.Is(BlockSinker::BIGSINKER) || info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return false;
-  return std::ranges::none_of(std::array{ACORN, ACORNNEIGHBOR, COLORPOTION, COLORPOTIONNEIGHBOR, HIVE, HIVENEIGHBOR,
-                                         MUSHROOM, MUSHROOMNEIGHBOR, MARVANE},
-                              [&](BlockBlocker kind) { return info.Is(kind); });
-}
 
 }  // namespace
 
@@ -128,7 +120,7 @@ void PuzzleCtrl::RefuseTap(const Ref<BlockHandler>& block, UseItem item) {
   Ref<SceneObject> refusing;
   if (!grid->IsValidTouchLayer(block->point, item != UseItem::NONE))
     refusing = &grid->Layers()[block->point]->Object();
-  else if (IsShakeBlock(block->info))
+  else if (!IsWide(block->info))
     refusing = &block->Object();
   if (!refusing) return;
   ShakeHead(refusing);

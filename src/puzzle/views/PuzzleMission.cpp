@@ -8,6 +8,7 @@
 #include "engine/draw/Text.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/LevelData.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockSound.h"
 #include "puzzle/views/MissionIcon.h"
 #include "utilities/ObjectPoolManager.h"
@@ -15,10 +16,6 @@
 namespace {
 
 using enum BlockBlocker;
-
-// Obstacles that come to the goal themselves; the others tick down in place.
-constexpr std::array flyingObstacles{BEE,    ACORN,   BALLOON,     STRAWBERRYCLOSE, STRAWBERRYOPEN,
-                                     CARROT, MARVANE, COLORPOTION, BUTTERFLY};
 
 bool IsGoal(const MissionInfo& mission, BlockBlocker kind) {
   return mission.missionType == MissionType::BLOCK && mission.type == BlockType::BLOCKER && mission.detailType == kind;
@@ -106,7 +103,7 @@ void PuzzleMission::ShowLeft(int left) {
 bool PuzzleMission::FliesToGoal() const {
   if (mission_.missionType != MissionType::BLOCK) return false;
   return mission_.type == BlockType::NORMAL || mission_.type == BlockType::SINKER ||
-         std::ranges::any_of(flyingObstacles, [&](BlockBlocker kind) { return IsGoal(mission_, kind); });
+         (mission_.type == BlockType::BLOCKER && ::FliesToGoal(BlockBlocker(mission_.detailType)));
 }
 
 // Those that pop together set off one after the other.

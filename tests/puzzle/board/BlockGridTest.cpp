@@ -4,10 +4,10 @@
 
 #include "puzzle/board/BlastPattern.h"
 #include "puzzle/board/BlockGrid.h"
-#include "puzzle/board/ObstacleRules.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/Move.h"
+#include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/LayerHandler.h"
 #include "puzzle/views/PuzzleMission.h"

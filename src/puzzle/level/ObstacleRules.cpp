@@ -1,4 +1,4 @@
-#include "puzzle/board/ObstacleRules.h"
+#include "puzzle/level/ObstacleRules.h"
 
 #include <algorithm>
 #include <array>
@@ -19,6 +19,13 @@ enum Trait {
   FixedEmpty = 2,  // only without life
   NoBubble = 4,    // too tall for a bubble
   Blastproof = 8,  // blasts leave it alone
+  Wide = 16,       // a part of a piece that covers several cells
+  Once = 32,       // a blast hits it once, however many of its cells it reaches
+  Lasting = 64,    // stays when its last hit is taken
+  Flies = 128,     // comes to its goal; others tick down in place
+  Tough = 256,     // as a goal it is as much work as the hits that it takes
+  ForRows = 512,   // a booster that helps against it: one that clears a row or a column
+  ForDice = 1024,  // or the one that shuffles
 };
 
 struct Rule {
@@ -30,40 +37,40 @@ struct Rule {
 using enum BlockBlocker;
 constexpr Rule rules[] = {
     {HYARANGEA, Always},
-    {BRICK, Always, Fixed},
-    {BEE, Never},
+    {BRICK, Always, Fixed | Tough},
+    {BEE, Never, Flies},
     {CLOUD, Always, Fixed},
     {BROOCH, Always, Fixed | Blastproof},
     {CHAMELEON, Never},
-    {RAFFLESIA, Always},
-    {ACORN, Always, Fixed | NoBubble},
-    {ACORNNEIGHBOR, Always, Fixed | NoBubble},
-    {COLORBRICK, OwnColor, Fixed},
-    {BALLOON, Always, Fixed | NoBubble},
-    {JAM, OwnColorOrJar},
-    {APPLE, Always},
-    {STRAWBERRYCLOSE, Never, Blastproof},
-    {STRAWBERRYOPEN, Always},
-    {COLORHYARANGEA, OwnColor},
+    {RAFFLESIA, Always, Tough},
+    {ACORN, Always, Fixed | NoBubble | Flies | Wide | ForDice},
+    {ACORNNEIGHBOR, Always, Fixed | NoBubble | Wide},
+    {COLORBRICK, OwnColor, Fixed | ForDice},
+    {BALLOON, Always, Fixed | NoBubble | Flies | Lasting},
+    {JAM, OwnColorOrJar, ForDice},
+    {APPLE, Always, Tough},
+    {STRAWBERRYCLOSE, Never, Blastproof | Flies},
+    {STRAWBERRYOPEN, Always, Flies},
+    {COLORHYARANGEA, OwnColor, ForDice},
     {FLYTRAP, Always},
-    {COLORPOTION, OwnColor, Fixed | NoBubble},
-    {COLORPOTIONNEIGHBOR, OwnColor, Fixed | NoBubble},
-    {CARROT, Always, Fixed},
+    {COLORPOTION, OwnColor, Fixed | NoBubble | Flies | Wide | Once},
+    {COLORPOTIONNEIGHBOR, OwnColor, Fixed | NoBubble | Wide},
+    {CARROT, Always, Fixed | Flies},
     {CARROTEMPTY, Always, Fixed},
-    {HIVE, Never, Fixed | NoBubble},
-    {HIVENEIGHBOR, Never, Fixed | NoBubble},
-    {MUSHROOM, Always, Fixed | NoBubble},
-    {MUSHROOMNEIGHBOR, Always, Fixed | NoBubble},
-    {METALBRICK, Never, Fixed},
+    {HIVE, Never, Fixed | NoBubble | Wide | Once | Tough | ForRows},
+    {HIVENEIGHBOR, Never, Fixed | NoBubble | Wide},
+    {MUSHROOM, Always, Fixed | NoBubble | Wide | Once | ForDice},
+    {MUSHROOMNEIGHBOR, Always, Fixed | NoBubble | Wide},
+    {METALBRICK, Never, Fixed | ForRows},
     {HONEYJAR, Always, FixedEmpty},
     {HARP, Always},
     {COLORPOT, OwnColor},
     {CRYSTAL, Always, Fixed},
     {LAMP, Always},
-    {BUTTERFLY, Always, Fixed},
-    {BUBBLEMAKER, Always, Fixed | NoBubble},
+    {BUTTERFLY, Always, Fixed | Flies | Lasting},
+    {BUBBLEMAKER, Always, Fixed | NoBubble | Lasting},
     {BATH, Always},
-    {MARVANE, WithLife, Fixed},
+    {MARVANE, WithLife, Fixed | Flies | Wide},
     {TEDDYBEAR, Always},
 };
 
@@ -103,6 +110,20 @@ bool IsCrushable(const BlockInfo& info) {
   return !(rule.traits & Blastproof) && (rule.hit != WithLife || info.blockLife > 0);
 }
 
+static bool Has(const BlockInfo& info, Trait trait) {
+  return info.Is(BlockType::BLOCKER) && (RuleOf(info.detailType).traits & trait);
+}
+
+bool IsWide(const BlockInfo& info) {
+  return info.Is(BlockSinker::BIGSINKER) || info.Is(BlockSinker::BIGSINKERNEIGHBOR) || Has(info, Wide);
+}
+bool IsHitOnce(const BlockInfo& info) { return Has(info, Once); }
+bool Lasts(const BlockInfo& info) { return Has(info, Lasting); }
+bool FliesToGoal(BlockBlocker kind) { return RuleOf(+kind).traits & Flies; }
+bool IsTough(int kind) { return RuleOf(kind).traits & Tough; }
+bool YieldsToRows(int kind) { return RuleOf(kind).traits & ForRows; }
+bool YieldsToShuffling(int kind) { return RuleOf(kind).traits & ForDice; }
+
 bool IsFixed(const BlockInfo& info) {
   if (info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return true;
   if (!info.Is(BlockType::BLOCKER)) return false;
@@ -123,5 +144,5 @@ BlockInfo Awake(BlockInfo info) {
 
 bool TakesBubble(const BlockInfo& info) {
   if (info.Is(BlockSinker::BIGSINKER) || info.Is(BlockSinker::BIGSINKERNEIGHBOR)) return false;
-  return !info.Is(BlockType::BLOCKER) || !(RuleOf(info.detailType).traits & NoBubble);
+  return !Has(info, NoBubble);
 }
