@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/data/Date.h"
+
+// What the first champions league meant to the player: its seasons of 14 days, and what he has seen of it.
+namespace ChampionsLeagueHelper {
+
+// Of the table, else of the season. The end is known without network, too.
+engine::Date GetCurrentLeagueStartTime();
+engine::Date GetCurrentLeagueEndTime();
+int OneBasedSeasonIndex();
+bool IsExpireIn30m();
+
+// So many levels must be won; whoever was shown the league stays in it.
+void SetUnlockLevel(int level);
+bool IsAvailable();
+
+// Once in a player's life.
+bool DidShowTutorial();
+void FinishTutorial();
+// Once a season.
+bool DidShowInfoPopupThisSeason();
+void OnShowInfoPopup();
+bool DidShowLeaderBoardThisSeason();
+void OnShowLeaderBoard();
+
+}  // namespace ChampionsLeagueHelper
