@@ -325,16 +325,15 @@ Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(Asker oth
   if (reply->result == "firstSync") co_return Result::SelectClient;
   if (!co_await turn.Begin(isPlayerWaiting)) co_return Result::Error;
 
-  const AgreedCopy theirs = Read(other.userId, reply.record);
-  const ResolveDataConflictResult choice = co_await Choose(theirs);
-  if (choice == ResolveDataConflictResult::Both) Join(theirs, Basis::Larger);
-  if (choice == ResolveDataConflictResult::SelectClient || choice == ResolveDataConflictResult::Both)
-    co_return Result::SelectClient;
-  if (choice != ResolveDataConflictResult::SelectServer) co_return Result::Error;
+  const ResolveDataConflictResult choice = co_await Choose(Read(other.userId, reply.record));
+  if (choice == ResolveDataConflictResult::SelectClient) co_return Result::SelectClient;
+  // Games that count as the same go on in the other account, where the player's other devices are.
+  const bool isSame = choice == ResolveDataConflictResult::Both;
+  if (!isSame && choice != ResolveDataConflictResult::SelectServer) co_return Result::Error;
   reply = co_await Register(other, std::move(reply));
   if (!reply || turn.IsOver()) co_return Result::Error;
   adopt();
-  Take(Read(other.userId, reply.record), Basis::Theirs);
+  Take(Read(other.userId, reply.record), isSame ? Basis::Larger : Basis::Theirs);
   co_return Result::SelectServer;
 }
 

@@ -25,7 +25,8 @@ static RaisingTask<bool> Link(LoginBridge& bridge, std::string previousId) {
 RaisingTask<ResolveDuplicateLoginResult> ChooseAccount(LoginBridge& bridge, LoginInfo other, bool isPlayerWaiting) {
   using Result = ResolveDuplicateLoginResult;
   const auto login = co_await Backend::Login({other.userId, other.password});
-  if (!login) co_return Result::Error;
+  // Without a token the server would be asked for this device's own game.
+  if (!login || login->accessToken.empty()) co_return Result::Error;
   VantorState& state = VantorState::Current();
   const TYPE type = bridge.Type();
   const Result result = co_await DuplaneHelper::ResolveDuplicateLogin({other.userId, login->accessToken},

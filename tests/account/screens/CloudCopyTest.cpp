@@ -277,6 +277,20 @@ TEST_F(CloudCopyTest, TheDevicesGameCanStayInPlaceOfTheAccounts) {
   EXPECT_EQ(Won(), 5) << "levels won stay so";
 }
 
+TEST_F(CloudCopyTest, GamesThatCountAsTheSameStayTogether) {
+  for (const char* device : {"phone", "tablet"}) {
+    Take(device);
+    Win(3);
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+  }
+  for (const char* device : {"phone", "tablet", "phone"}) {
+    Take(device);
+    Win(1, 10);
+  }
+  EXPECT_EQ(Won(), 6);
+  EXPECT_THAT(questions, IsEmpty());
+}
+
 TEST_F(CloudCopyTest, StaysSignedInWhileNobodyAnswers) {
   Take("phone");
   Win(1);
