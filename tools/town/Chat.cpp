@@ -88,6 +88,7 @@ static void Listen(Visit& visit, Caller& caller) {
 // ---- what is written down ----
 
 static std::optional<ChatLogData> FindLine(Visit& visit, const std::string& team, const std::string& id) {
+  if (id.empty()) return std::nullopt;
   const auto found = visit.database.Run("select data from chats where team = ? and number = ?", {team, id.substr(1)});
   if (found.empty()) return std::nullopt;
   return engine::FromJsonText<ChatLogData>(found[0][0]);
