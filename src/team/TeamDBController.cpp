@@ -149,6 +149,12 @@ Task<DBErrorCode> TeamDBController::Look() {
   co_return team.error;
 }
 
+Task<DBErrorCode> TeamDBController::LookOrWantTo() {
+  const DBErrorCode error = co_await Look();
+  if (error != DBErrorCode::None) ++wanted_;
+  co_return error;
+}
+
 Task<TeamDBController::Turn> TeamDBController::MyTurn() {
   const auto turn = std::make_shared<const bool>();
   turns_.push_back(turn);

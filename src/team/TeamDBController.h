@@ -128,6 +128,8 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   void KeepUpToDate();
   Task<> LookAgain();
   Task<DBErrorCode> Look();
+  // The same for whoever changes something: what nobody tells now is asked for again later.
+  Task<DBErrorCode> LookOrWantTo();
 
   // Whoever changes something, or looks, waits until all who came before have ended; so no older answer undoes a newer
   // one. The turn ends with what this gives.

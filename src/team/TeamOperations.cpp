@@ -23,7 +23,7 @@ Task<DBResult<Answer>> TeamDBController::Change(const TeamRequests::Row<Question
                                                 std::function<bool()> isDone) {
   DBResult<Answer> result = co_await Ask(row, std::move(question));
   const bool isUnknown = result.error == DBErrorCode::TransactionFail;
-  if (isUnknown && co_await Look() == DBErrorCode::None && isDone()) result.error = DBErrorCode::None;
+  if (isUnknown && co_await LookOrWantTo() == DBErrorCode::None && isDone()) result.error = DBErrorCode::None;
   co_return result;
 }
 
@@ -114,7 +114,7 @@ Task<DBResult<>> TeamDBController::JoinTeamAsync(std::string teamId, std::string
   if (!result.IsSuccess()) co_return DBResult<>{result.error};
   // Only the player's own record tells whether the team was open.
   if (!isThere())
-    if (const DBErrorCode error = co_await Look(); !isThere())
+    if (const DBErrorCode error = co_await LookOrWantTo(); !isThere())
       co_return DBResult<>{error == DBErrorCode::None ? DBErrorCode::UnknownError : error};
   if (!HasTeam()) {
     Say("chat", ChatRequestData{.teamId = teamId,

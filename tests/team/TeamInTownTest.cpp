@@ -114,6 +114,23 @@ TEST_F(TeamInTownTest, ATeamWhoseAnswerWasLostIsFoundAgain) {
   EXPECT_EQ(team.MyData().Name, "Ann");
 }
 
+// The change is done, its answer is lost, and so is the look at how things stand.
+TEST_F(TeamInTownTest, WhatNobodyTellsNowIsFoundLater) {
+  Begin();
+  const auto loseLooks = [&](const char* kind) { town.MakeTrouble("teams/teams/members/read", town::Trouble(kind)); };
+  town.MakeTrouble("teams/teams/create", town::Trouble("half"));
+  loseLooks("half");
+  EXPECT_EQ(Finish(team.CreateMyTeamAsync("Moths", "", 1, 0, false)).error, DBErrorCode::TransactionFail);
+  loseLooks("none");
+  WaitFor([&] { return team.TeamData().Name == "Moths"; });
+  EXPECT_EQ(Finish(team.LeaveTeamAsync()).error, DBErrorCode::None);
+
+  loseLooks("half");
+  EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::TransactionFail);
+  loseLooks("none");
+  WaitFor([&] { return team.TeamData().Name == "Night Owls"; });
+}
+
 TEST_F(TeamInTownTest, TheTeamIsThereASecondAfterALateLogin) {
   Friend bob(*this, "Bob");
   bob.Join("team00");
