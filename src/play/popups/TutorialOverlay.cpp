@@ -147,7 +147,7 @@ void TutorialOverlay::StartFinger() {
 
 // They show the way home: down, or up where the board stands under water.
 void TutorialOverlay::SetArrows(const TutorialQuestion& question) {
-  const bool isUpwards = MapStatus::mapState == MapState::WATER;
+  const bool isUpwards = MapStatus::Current() == MapState::WATER;
   for (const Point cell : question.cells) {
     const Vec3 place = Coordinate::PuzzleToWorld({cell.x, cell.y + (isUpwards ? 1 : -1)});
     const auto arrow = Mark<TutorialArrowHandler>(question.grid->Object().WorldPlacement().Apply(place));

@@ -190,7 +190,7 @@ void BlockGrid::SetAddPath(Point start) {
   // An entry that moved on is met twice.
   const auto beginsAlike = [&](const PointList& other) { return !path.empty() && other.front() == path.front(); };
   if (std::ranges::any_of(orderMovePoints_, beginsAlike)) return;
-  if (MapStatus::mapState == MapState::WIND) CreateDirectionAnimation(path);
+  if (MapStatus::Current() == MapState::WIND) CreateDirectionAnimation(path);
   if (!path.empty()) orderMovePoints_.push_back(std::move(path));
 }
 

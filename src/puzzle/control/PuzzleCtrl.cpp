@@ -113,7 +113,7 @@ Routine PuzzleCtrl::CoStart() {
 }
 
 void PuzzleCtrl::SetCloseReadyRibbon() try {
-  if (MapStatus::mapState == MapState::WIND)
+  if (MapStatus::Current() == MapState::WIND)
     for (const Ref<PlayDirectionHandler>& arrows : grid->PlayDirections()) arrows->StartAnimation();
   isReadyRibbonPopupClose_ = true;
 }

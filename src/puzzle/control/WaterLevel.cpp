@@ -17,7 +17,7 @@ static Vec3 SurfaceAbove(int row) {
 void WaterLevel::Begin(const Ref<BlockGrid>& grid) {
   grid_ = grid;
   BeginTurn();
-  const bool hasWater = MapStatus::mapState == MapState::WATER;
+  const bool hasWater = MapStatus::Current() == MapState::WATER;
   surface->SetActive(hasWater);
   if (!hasWater) return;
   surface->SetPosition(SurfaceAbove(-1));

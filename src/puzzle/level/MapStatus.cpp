@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Guard.h"
+#include "foundation/Host.h"
 #include "puzzle/level/LevelData.h"
 
 namespace {
@@ -50,13 +51,18 @@ std::vector<DirectionInfo> PlainFlow(int width, int height) {
   return flow;
 }
 
+static MapState& State() { return World::Current().Own<MapState>(); }
+
+MapState MapStatus::Current() { return State(); }
+
 void MapStatus::SetMapState(Data::LevelData& currentLevel) try {
-  mapState = MapState::NONE;
+  MapState& state = State();
+  state = MapState::NONE;
   if (HoldsWater(currentLevel)) {
-    mapState = MapState::WATER;
+    state = MapState::WATER;
     return;
   }
   if (currentLevel.directionInfo.empty()) currentLevel.directionInfo = PlainFlow(currentLevel.width, currentLevel.height);
-  mapState = StateOfFlow(currentLevel);
+  state = StateOfFlow(currentLevel);
 }
 FAILS_WITH()

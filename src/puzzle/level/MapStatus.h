@@ -13,7 +13,7 @@ enum class MapState : int { NONE, WATER, WIND };
 std::vector<DirectionInfo> PlainFlow(int width, int height);
 
 struct MapStatus {
-  static inline MapState mapState = MapState::NONE;
+  static MapState Current();
 
   // Finds the state of a level that begins. One that says nothing of its flow gets the plain one, written into the
   // level: everything falls, and new blocks enter at the top.

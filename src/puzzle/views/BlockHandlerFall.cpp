@@ -43,7 +43,7 @@ void BlockHandler::StartMove(std::vector<Move> moves, float time) {
   AnimationComplete();
   // The limits stand crosswise to their names: a fall takes that of the water, a rise the normal one.
   const auto& values = ZadiVarerConstant::Instance().generalValues;
-  const bool isRise = moves.front().direction == DirectionType::UP && MapStatus::mapState == MapState::WATER;
+  const bool isRise = moves.front().direction == DirectionType::UP && MapStatus::Current() == MapState::WATER;
   fall_.isRise = isRise;
   fall_.longestTime = isRise ? values.blockLimitTimeNormal : values.blockLimitTimeInWater;
   fall_.gravity = (isRise ? values.blockGravityScaleInWater : values.blockGravityScaleNormal) * gravityFactor;

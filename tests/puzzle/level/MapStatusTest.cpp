@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "foundation/Host.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
 
@@ -24,6 +25,7 @@ Data::LevelData LevelOf(const std::vector<std::string>& rows) {
 }
 
 TEST(BoardGeometry, TheFlowTellsWaterFromWind) {
+  const World world;
   const struct {
     std::vector<std::string> rows;
     MapState state;
@@ -38,22 +40,23 @@ TEST(BoardGeometry, TheFlowTellsWaterFromWind) {
   for (const auto& [rows, state] : cases) {
     Data::LevelData level = LevelOf(rows);
     MapStatus::SetMapState(level);
-    EXPECT_EQ(MapStatus::mapState, state) << rows[0] << '/' << rows[1];
+    EXPECT_EQ(MapStatus::Current(), state) << rows[0] << '/' << rows[1];
   }
 }
 
 TEST(BoardGeometry, ALevelWithoutFlowFallsUnlessItHoldsWater) {
+  const World world;
   Data::LevelData level = LevelOf(2, 3);
   MapStatus::SetMapState(level);
   const DirectionInfo plain(+DirectionType::DOWN, 0), entry(+DirectionType::DOWN, +InDirectionType::DOWN);
   EXPECT_EQ(level.directionInfo, (std::vector{plain, plain, entry, plain, plain, entry}));
-  EXPECT_EQ(MapStatus::mapState, MapState::NONE);
+  EXPECT_EQ(MapStatus::Current(), MapState::NONE);
 
   Data::LevelData watered;
   watered.missionInfo = {{.missionType = +MissionType::BLOCK, .type = +BlockType::WATER}};
   MapStatus::SetMapState(watered);
   EXPECT_TRUE(watered.directionInfo.empty());
-  EXPECT_EQ(MapStatus::mapState, MapState::WATER);
+  EXPECT_EQ(MapStatus::Current(), MapState::WATER);
 }
 
 TEST(BoardGeometry, APlaceBelongsToTheNearestCell) {
