@@ -32,7 +32,7 @@ static void TheGame(benchmark::State& state) {
   for (auto _ : state) {
     auto figures = Play(cascades);
     if (figures.empty()) return state.SkipWithError("the game did not play");
-    FigureAtMost(state, "first frame, s", figures["first frame"], 0.3);
+    FigureAtMost(state, "first frame, s", figures["first frame"], 0.1);
     FigureAtMost(state, "frame, ms", figures["frame"], 12);
     FigureAtMost(state, "frame without drawing, ms", figures["frame without drawing"], 1);
     FigureAtMost(state, "memory, MB", figures["memory"], 150);

@@ -133,6 +133,7 @@ struct Tween::Record {
     record.length = std::max<Microseconds>(0, ToMicroseconds(seconds));
     return record;
   }
+  static Record& Of(const Tween& playing) { return *playing.Find(); }
   Tween Handle() { return Tween(*this); }
 };
 
@@ -606,90 +607,15 @@ Sequence Sequence::AppendCall(std::function<void()> callback) const {
 
 // ---- what moves ----
 
-static Tween::Record& Begin(Ref<Living> target, const AnyProperty& property, std::initializer_list<float> end,
-                            float seconds) {
+Tween TweenAny(Ref<Living> target, const AnyProperty& property, std::initializer_list<float> end, float seconds) {
   if (!target) throw MissingObject();
   Tween::Record& record = Tween::Record::Begin(seconds);
   record.target = target;
   record.hasTarget = true;
   record.property = &property;
   std::ranges::copy(end, record.end.begin());
-  return record;
+  return record.Handle();
 }
-
-Tween TweenAny(Ref<Living> target, const AnyProperty& property, std::initializer_list<float> end, float seconds) {
-  return Begin(target, property, end, seconds).Handle();
-}
-
-namespace {
-
-void Read(Vec3 v, float* n) { n[0] = v.x, n[1] = v.y, n[2] = v.z; }
-void Read(Vec2 v, float* n) { n[0] = v.x, n[1] = v.y; }
-Vec3 Three(const float* n) { return {n[0], n[1], n[2]}; }
-Vec2 Two(const float* n) { return {n[0], n[1]}; }
-
-const Property<SceneObject> position{3, [](SceneObject& o, float* n) { Read(o.Position(), n); },
-                                     [](SceneObject& o, const float* n) { o.SetPosition(Three(n)); }};
-const Property<SceneObject> positionX{1, [](SceneObject& o, float* n) { *n = o.Position().x; },
-                                      [](SceneObject& o, const float* n) {
-                                        const Vec3 place = o.Position();
-                                        o.SetPosition({*n, place.y, place.z});
-                                      }};
-const Property<SceneObject> positionY{1, [](SceneObject& o, float* n) { *n = o.Position().y; },
-                                      [](SceneObject& o, const float* n) {
-                                        const Vec3 place = o.Position();
-                                        o.SetPosition({place.x, *n, place.z});
-                                      }};
-const Property<SceneObject> worldPosition{3, [](SceneObject& o, float* n) { Read(o.WorldPosition(), n); },
-                                          [](SceneObject& o, const float* n) { o.SetWorldPosition(Three(n)); }};
-const Property<SceneObject> anchored{2, [](SceneObject& o, float* n) { Read(o.GetRect().AnchoredPosition(), n); },
-                                     [](SceneObject& o, const float* n) { o.GetRect().SetAnchoredPosition(Two(n)); }};
-const Property<SceneObject> anchoredX{1, [](SceneObject& o, float* n) { *n = o.GetRect().AnchoredPosition().x; },
-                                      [](SceneObject& o, const float* n) {
-                                        Rect& rect = o.GetRect();
-                                        rect.SetAnchoredPosition({*n, rect.AnchoredPosition().y});
-                                      }};
-const Property<SceneObject> anchoredY{1, [](SceneObject& o, float* n) { *n = o.GetRect().AnchoredPosition().y; },
-                                      [](SceneObject& o, const float* n) {
-                                        Rect& rect = o.GetRect();
-                                        rect.SetAnchoredPosition({rect.AnchoredPosition().x, *n});
-                                      }};
-const Property<SceneObject> size{2, [](SceneObject& o, float* n) { Read(o.GetRect().Size(), n); },
-                                 [](SceneObject& o, const float* n) { o.GetRect().SetSize(Two(n)); }};
-const Property<SceneObject> scale{3, [](SceneObject& o, float* n) { Read(o.Scale(), n); },
-                                  [](SceneObject& o, const float* n) { o.SetScale(Three(n)); }};
-const Property<SceneObject> rotation{3, [](SceneObject& o, float* n) { Read(o.Rotation(), n); },
-                                     [](SceneObject& o, const float* n) { o.SetRotation(Three(n)); }};
-const Property<SceneObject> angle{1, [](SceneObject& o, float* n) { *n = o.Rotation().z; },
-                                  [](SceneObject& o, const float* n) { o.SetAngle(*n); }};
-const Property<SceneObject> alpha{1, [](SceneObject& o, float* n) { *n = o.alpha; },
-                                  [](SceneObject& o, const float* n) { o.alpha = *n; }};
-
-}  // namespace
-
-Tween MoveTo(Ref<SceneObject> object, Vec3 to, float seconds) {
-  return TweenTo(object, position, {to.x, to.y, to.z}, seconds);
-}
-Tween MoveXTo(Ref<SceneObject> object, float x, float seconds) { return TweenTo(object, positionX, {x}, seconds); }
-Tween MoveYTo(Ref<SceneObject> object, float y, float seconds) { return TweenTo(object, positionY, {y}, seconds); }
-Tween MoveInWorldTo(Ref<SceneObject> object, Vec3 to, float seconds) {
-  return TweenTo(object, worldPosition, {to.x, to.y, to.z}, seconds);
-}
-Tween AnchorTo(Ref<SceneObject> object, Vec2 to, float seconds) {
-  return TweenTo(object, anchored, {to.x, to.y}, seconds);
-}
-Tween AnchorXTo(Ref<SceneObject> object, float x, float seconds) { return TweenTo(object, anchoredX, {x}, seconds); }
-Tween AnchorYTo(Ref<SceneObject> object, float y, float seconds) { return TweenTo(object, anchoredY, {y}, seconds); }
-Tween ResizeTo(Ref<SceneObject> object, Vec2 to, float seconds) { return TweenTo(object, size, {to.x, to.y}, seconds); }
-Tween ScaleTo(Ref<SceneObject> object, Vec3 to, float seconds) {
-  return TweenTo(object, scale, {to.x, to.y, to.z}, seconds);
-}
-Tween ScaleTo(Ref<SceneObject> object, float to, float seconds) { return ScaleTo(object, Vec3{to, to, to}, seconds); }
-Tween TurnTo(Ref<SceneObject> object, Vec3 to, float seconds) {
-  return TweenTo(object, rotation, {to.x, to.y, to.z}, seconds);
-}
-Tween TurnTo(Ref<SceneObject> object, float to, float seconds) { return TweenTo(object, angle, {to}, seconds); }
-Tween FadeTo(Ref<SceneObject> object, float to, float seconds) { return TweenTo(object, alpha, {to}, seconds); }
 
 Tween CountTo(Ref<Living> owner, float from, float to, float seconds, std::function<void(float)> set) {
   if (!owner) throw MissingObject();
@@ -704,16 +630,17 @@ Tween CountTo(Ref<Living> owner, float from, float to, float seconds, std::funct
 
 Tween FollowPath(Ref<SceneObject> object, std::vector<Vec3> points, float seconds, PathKind kind) {
   const Vec3 to = points.empty() ? object->WorldPosition() : points.back();
-  Tween::Record& record = Begin(object, worldPosition, {to.x, to.y, to.z}, seconds);
-  if (!points.empty()) record.Extra().way.emplace(std::move(points), kind);
-  return record.Handle();
+  const Tween tween = MoveInWorldTo(object, to, seconds);
+  if (!points.empty()) Tween::Record::Of(tween).Extra().way.emplace(std::move(points), kind);
+  return tween;
 }
 
 Tween PunchScale(Ref<SceneObject> object, Vec3 punch, float seconds, int vibrato, float elasticity) {
-  Tween::Record& record = Begin(object, scale, {punch.x, punch.y, punch.z}, seconds);
+  const Tween tween = ScaleTo(object, punch, seconds);
+  Tween::Record& record = Tween::Record::Of(tween);
   record.relative = true;
   record.Extra().punch = {vibrato, elasticity};
-  return record.Handle();
+  return tween;
 }
 
 }  // namespace engine

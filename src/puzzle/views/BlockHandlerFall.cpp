@@ -55,10 +55,11 @@ void BlockHandler::StartMove(std::vector<Move> moves, float time) {
   fall_.moves = std::move(moves);
   ShowOnBoard();
   ShowWay(static_cast<MoveDirectionType>(fall_.moves.front().direction));
+  SetResting(false);
 }
 
 void BlockHandler::Tick() {
-  if (moveType == MoveDirectionType::NONE) return;
+  if (moveType == MoveDirectionType::NONE) return SetResting(true);
   fall_.ahead -= World::Current().clock.Delta();
   // A frame of a sixtieth is one step, however it was rounded.
   while (fall_.ahead < -1e-4f && moveType != MoveDirectionType::NONE) {
