@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "account/Backend.h"
 #include "account/VantorHelper.h"
+#include "account/VantorState.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "net/ServerTime.h"
@@ -91,6 +93,21 @@ TEST_F(StarRushTest, WhatTheServerDidNotHearCountsLater) {
   StartRush();
   EXPECT_EQ(rush->Score(), 5);
   EXPECT_THAT(Asked("Submit"), ElementsAre("5"));
+}
+
+TEST_F(StarRushTest, AnotherAccountHasARaceOfItsOwn) {
+  Finish(rush->Join());
+  Win(0, 3);
+  Run(1);
+  const auto other = Finish(vantor::Backend::CreateId());
+  vantor::VantorState::Current().SetInfo({other->userId, other->password});
+  vantor::VantorState::Current().accessToken = other->accessToken;
+  Asked("UpdateDeviceId");
+  VantorHelper::OnCompleteSocialLogin()(LoginResult::SuccessWithResolveDuplicateLogin, {});
+  Run(2);
+  EXPECT_EQ(Asked("UpdateDeviceId").size(), 1u);
+  EXPECT_EQ(rush->CurrentState(), State::Open);
+  EXPECT_EQ(rush->Score(), 0);
 }
 
 TEST_F(StarRushTest, ThePrizeIsPaidOnceWhateverBecomesOfTheAnswers) {

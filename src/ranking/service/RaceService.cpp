@@ -4,6 +4,7 @@
 #include "account/AgreedCopy.h"
 #include "account/JsonService.h"
 #include "account/NetworkRecoveryHelper.h"
+#include "account/VantorHelper.h"
 #include "ranking/service/RaceRecords.h"
 
 // The cloud copy's.
@@ -11,8 +12,11 @@ std::string RaceService::DeviceId() { return vantor::CopyNotes::DeviceId(); }
 
 Task<bool> RaceService::IsReady() {
   if (!co_await NetworkRecoveryHelper::EnsureVantorReadyAsync()) co_return false;
+  if (KnowsDevice()) co_return true;
   const JsonService server{"rankel"};
-  if (!knowsDevice_)
-    knowsDevice_ = bool(co_await server.Ask<TSBSResponse>(folder_ + "/UpdateDeviceId", RaceDevice{DeviceId()}));
+  const std::string token = VantorHelper::AccessToken();
+  if (co_await server.Ask<TSBSResponse>(folder_ + "/UpdateDeviceId", RaceDevice{DeviceId()})) toldToken_ = token;
   co_return true;
 }
+
+bool RaceService::KnowsDevice() const { return !toldToken_.empty() && toldToken_ == VantorHelper::AccessToken(); }

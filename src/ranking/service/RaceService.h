@@ -54,11 +54,11 @@ class RaceService {
   explicit RaceService(std::string folder) : folder_(std::move(folder)) {}
 
   static std::string DeviceId();
-  // The account is there. The server is told once in a run which device it plays on.
+  // The account is there. The server is told once in each login which device it plays on.
   Task<bool> IsReady();
-  bool KnowsDevice() const { return knowsDevice_; }
+  bool KnowsDevice() const;
 
  private:
   const std::string folder_;
-  bool knowsDevice_ = false;
+  std::string toldToken_;  // of the login in which the server heard of the device
 };
