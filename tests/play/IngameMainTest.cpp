@@ -88,6 +88,19 @@ class IngameMainTest : public SceneTest {
   }
 };
 
+TEST_F(IngameMainTest, ABoosterIsSpentOnceItStandsOnTheBoard) {
+  Wallet::Gain("booster_colrow", 1);
+  Wallet::Gain("booster_bomb", 1);
+  const int lines = Wallet::GetItemCount("booster_colrow"), bombs = Wallet::GetItemCount("booster_bomb");
+  ASSERT_TRUE(ChooseLevel(9));
+  Ask(IngameEnterParams{.useBoosters = {BoosterType::VIDEO, BoosterType::ITEM}});
+  Run(0.2);
+  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), bombs);
+  Begin(8);
+  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), bombs - 1);
+  EXPECT_EQ(Wallet::GetItemCount("booster_colrow"), lines) << "a video has paid for it";
+}
+
 TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   Open(0);
   EXPECT_EQ(Top(), "ReadyRibbonPopup");
