@@ -50,7 +50,10 @@ class SceneTest : public testing::Test {
   std::string Top() { return Stack().GetAllLoadedUIKeys().back(); }
   void Click(const std::string& name) {
     for (const Ref<engine::Button>& button : Stack().GetUIBase(Top())->Object().GetBelow<engine::Button>())
-      if (button->Object().name == name) return button->TakeClick();
+      if (button->Object().name == name) {
+        EXPECT_TRUE(button->interactable) << Top() << " shows " << name << ", but it takes no press";
+        return button->TakeClick();
+      }
     FAIL() << Top() << " shows no button " << name;
   }
   // What the topmost screen says there.

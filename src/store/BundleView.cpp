@@ -15,7 +15,6 @@ void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
   for (const auto& [id, count] : product->rewards)
     if (id == "lumicoin") coins->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
   StoreRewardIcon::ShowRow(rewards, product->rewards);
-  CoWaitForEyes();
 }
 
 // A bundle may open by itself, just when the player presses something else there.

@@ -16,6 +16,7 @@ class BundleView : public Component {
   void Show(const std::string& shopItemId, const char* pictureName);
 
  private:
+  void Enabled() override { CoWaitForEyes(); }
   Routine CoWaitForEyes();
 
   Ref<engine::Image> picture;
