@@ -1,0 +1,78 @@
+#include "spare/WeeklyNotes.h"
+
+#include <algorithm>
+
+#include "account/AgreedCopy.h"
+#include "account/JsonService.h"
+#include "account/VantorHelper.h"
+
+using weekly::NotedGroup;
+using weekly::NotedRacer;
+
+static constexpr const char* seenKey = "lastSeasonView";
+
+namespace {
+
+// What is left out stays as it is.
+struct ChangeRequest {
+  std::string deviceId, rankingId;
+  int score = 0;  // comes on top
+  std::optional<std::string> name = {};
+  std::optional<std::map<std::string, engine::Json>> metaData = {};
+};
+BOOST_DESCRIBE_STRUCT(ChangeRequest, (), (deviceId, rankingId, score, name, metaData))
+
+struct GroupRequest {
+  std::string deviceId, rankingId;
+};
+BOOST_DESCRIBE_STRUCT(GroupRequest, (), (deviceId, rankingId))
+
+struct GroupResponse : TSBSResponse {
+  std::optional<NotedGroup> group;
+};
+BOOST_DESCRIBE_STRUCT(GroupResponse, (TSBSResponse), (group))
+
+}  // namespace
+
+template <class Request>
+static Task<std::optional<NotedGroup>> Ask(std::string path, Request request) {
+  if (request.rankingId.empty() || !co_await VantorHelper::WaitReady()) co_return std::nullopt;
+  request.deviceId = vantor::CopyNotes::DeviceId();
+  const JsonService server{"rankel"};
+  const auto reply = co_await server.Ask<GroupResponse>("/weekly/" + path, request);
+  co_return reply ? reply->group : std::nullopt;
+}
+static Task<std::optional<NotedGroup>> Change(ChangeRequest request) {
+  return Ask("updateGroupLeaderBoard", std::move(request));
+}
+
+Task<std::optional<NotedGroup>> weekly::AddScore(std::string rankingId, int score) {
+  return Change({.rankingId = std::move(rankingId), .score = score});
+}
+Task<std::optional<NotedGroup>> weekly::ChangeName(std::string rankingId, std::string name) {
+  return Change({.rankingId = std::move(rankingId), .name = std::move(name)});
+}
+Task<std::optional<NotedGroup>> weekly::UpdateGroup(std::string rankingId) {
+  return Ask("GetMyGroup", GroupRequest{.rankingId = std::move(rankingId)});
+}
+
+static const NotedRacer* MeIn(const NotedGroup& group) {
+  const auto me = std::ranges::find(group.leaderboard, VantorHelper::UserId().value_or(""),
+                                    &std::pair<std::string, NotedRacer>::first);
+  return me == group.leaderboard.end() ? nullptr : &me->second;
+}
+
+std::optional<bool> weekly::NeedToShowLastSeason(const NotedGroup& current, const std::string& lastRankingId) {
+  const NotedRacer* me = MeIn(current);
+  if (!me || lastRankingId.empty()) return std::nullopt;
+  const auto seen = me->metaData.find(seenKey);
+  return seen == me->metaData.end() || !seen->second.IsText() || seen->second.AsText() != lastRankingId;
+}
+
+Task<std::optional<NotedGroup>> weekly::CompleteShowLastSeason(NotedGroup current, std::string lastRankingId) {
+  const NotedRacer* me = MeIn(current);
+  if (!me || lastRankingId.empty()) co_return std::nullopt;
+  auto notes = me->metaData;
+  notes[seenKey] = engine::Json(lastRankingId);
+  co_return co_await Change({.rankingId = current.rankingId, .metaData = std::move(notes)});
+}
