@@ -87,7 +87,8 @@ std::optional<std::string> UserGameDataConverter::Read(const std::string& foreig
   UserGameData data = UserGameData::Of(foreign);
   data.Key = data.ConverterKey = UserGameData::key;
   data.Index = -1;
-  // A larger game than this one has more levels.
+  // A larger game than this one has more levels. The path's end is no limit: the studio moves it, and nobody is to lose
+  // what he had won beyond.
   const int known = std::clamp(data.levelClearCount, 0, static_cast<int>(Root::Data().levelData.size()));
   data.starList.erase(0, static_cast<std::size_t>(std::max(data.levelClearCount, 0) - known));
   data.levelClearCount = known;
