@@ -2,7 +2,7 @@
 // two minutes a mate brings one to three stars, and the other teams keep a similar pace.
 //   --tell teamevents.stars=28     what a team's chest holds when its player first sees it
 //   --tell teamevents.left=40      both end after so many seconds, then new ones begin
-//   --tell teamevents.event=claim  both have just ended; a chest and a share wait
+//   --event claim                  both have just ended; a chest and a share wait
 
 #include "events/team/TeamEventMessages.h"
 

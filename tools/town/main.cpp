@@ -26,7 +26,7 @@ static constexpr std::string_view help =
   --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, late:SECONDS, cut:SECONDS, refusal:RESULT; SERVICE may be
                            all, or name one kind of request: gifts/ReceiveMultipleItems
   --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
-  --event claim            the last days of the event shop and the treasure hunt
+  --event claim            the last days of the event shop and the treasure hunt; chest and battle of teams are over
   --grade VIPS             the kind of buyer that the player is for the studio
 To see nothing but what the town is asked, events among it: ./run --town | grep ^town
 Another XDG_DATA_HOME is another town. All else is for the game:
@@ -81,7 +81,7 @@ static Options Read(const std::vector<std::string>& arguments) {
     } else if (option == "--tell") {
       options.told.push_back(Split(value, '='));
     } else if (option == "--event") {
-      for (const char* service : {"shop", "hunt", "league"})
+      for (const char* service : {"shop", "hunt", "league", "teamevents"})
         options.told.emplace_back(service + std::string(".event"), value);
     } else if (option == "--grade") {
       options.told.emplace_back("functions.grade", value);

@@ -143,34 +143,60 @@ std::string IdOf(const CorletChestProgress& progress, const PrivateReward& rewar
   return IdOf(progress, fmt::format("rank {}", reward.Ranking));
 }
 
-// What was asked for and shows as taken was given, though its answer was lost.
-void Settle(const CorletChestProgress& progress) {
-  shares.Settle([&](const Claim& claim) -> Answer {
-    for (const PublicReward& chest : progress.PublicRewards)
-      if (claim.id == IdOf(progress, chest) && chest.DidClaim) return {Said::TakenBefore};
-    const auto& mine = progress.MyPrivateReward;
-    if (mine && claim.id == IdOf(progress, *mine) && mine->DidClaim) return {Said::TakenBefore};
-    return {};
-  });
+bool IsTaken(const CorletChestProgress& progress, const std::string& claim) {
+  const auto& mine = progress.MyPrivateReward;
+  return (mine && mine->DidClaim && claim == IdOf(progress, *mine)) ||
+         std::ranges::any_of(progress.PublicRewards, [&](const PublicReward& chest) {
+           return chest.DidClaim && claim == IdOf(progress, chest);
+         });
 }
 
+// What was asked for and shows as taken was given, though its answer was lost.
+void Settle(const CorletChestProgress& progress) {
+  shares.Settle(
+      [&](const Claim& claim) { return Answer{IsTaken(progress, claim.id) ? Said::TakenBefore : Said::Nothing}; });
+}
+
+// An event that knows no such team, or not the player in it, owes him nothing.
+void Forget(const std::string& eventId, const std::string& teamId) {
+  const std::string place = fmt::format("{}|{}|", eventId, teamId);
+  shares.Settle([&](const Claim& claim) { return Answer{claim.id.starts_with(place) ? Said::No : Said::Nothing}; });
+}
+
+Task<std::optional<CorletChestProgress>> AskForState(std::string eventId, std::string teamId) {
+  const auto reply =
+      co_await Server::chest.Ask<ClickBadgeResponse>(Server::clickBadge, TeamInEventRequest{eventId, teamId});
+  if (reply) co_return CorletChestProgress::Of(reply.record, eventId, teamId);
+  if (!reply.IsRefusal() || reply.reason == Server::serverError) co_return std::nullopt;
+  Forget(eventId, teamId);
+  co_return CorletChestProgress();
+}
+
+// Whoever has asked in vain looks first: what was given then would be refused now.
 template <class Question>
-Task<Answer> AskForShare(const char* path, Question question) {
+Task<Answer> AskForShare(const char* path, Question question, std::string claim, bool isAskedBefore) {
+  if (isAskedBefore) {
+    const auto now = co_await AskForState(question.eventId, question.teamId);
+    if (!now) co_return Answer{};
+    if (IsTaken(*now, claim)) co_return Answer{Said::TakenBefore};
+  }
   const auto reply = co_await Server::chest.Ask<TSBSResponse>(path, question);
   if (reply) co_return Answer{Said::Yes};
   // Any reason but its own trouble says that nothing was due.
   co_return Answer{reply.IsRefusal() && reply.reason != Server::serverError ? Said::No : Said::Nothing};
 }
 
+template <class Question>
+Task<Answer> Collect(const char* path, Question question, Claim claim) {
+  const bool isAskedBefore = std::ranges::count(shares.Standing(), claim.id, &Claim::id) > 0;
+  co_return co_await shares.Collect({claim}, [=] { return AskForShare(path, question, claim.id, isAskedBefore); });
+}
+
 }  // namespace
 
 Task<std::optional<CorletChestProgress>> CorletChestManager::Look(std::string eventId, std::string teamId) {
-  const auto reply =
-      co_await Server::chest.Ask<ClickBadgeResponse>(Server::clickBadge, TeamInEventRequest{eventId, teamId});
-  if (reply.IsRefusal() && reply.reason != Server::serverError) co_return CorletChestProgress();
-  if (!reply) co_return std::nullopt;
-  auto progress = CorletChestProgress::Of(reply.record, eventId, teamId);
-  Settle(progress);
+  const auto progress = co_await AskForState(eventId, teamId);
+  if (progress) Settle(*progress);
   co_return progress;
 }
 
@@ -189,16 +215,14 @@ Task<Answer> CorletChestManager::ClaimPublicReward(CorletChestProgress progress,
   const auto chest = std::ranges::find(progress.PublicRewards, chestId, &PublicReward::DBId);
   if (chest == progress.PublicRewards.end()) co_return Answer{Said::No};
   const GetRewardRequest question{progress.EventId, progress.TeamId, progress.Tier, chestId};
-  co_return co_await shares.Collect({{IdOf(progress, *chest), chest->Prizes}},
-                                    [question] { return AskForShare(Server::getReward, question); });
+  co_return co_await Collect(Server::getReward, question, {IdOf(progress, *chest), chest->Prizes});
 }
 
 Task<Answer> CorletChestManager::ClaimPrivateReward(CorletChestProgress progress) {
   if (!progress.MyPrivateReward) co_return Answer{Said::No};
   const PrivateReward& mine = *progress.MyPrivateReward;
   const GetContributionRewardRequest question{progress.TeamId, progress.EventId, std::to_string(mine.Ranking)};
-  co_return co_await shares.Collect({{IdOf(progress, mine), mine.Prizes}},
-                                    [question] { return AskForShare(Server::getContributionReward, question); });
+  co_return co_await Collect(Server::getContributionReward, question, {IdOf(progress, mine), mine.Prizes});
 }
 
 Task<bool> CorletChestManager::TeamChestEventComplete(std::string eventId, std::string teamId) {

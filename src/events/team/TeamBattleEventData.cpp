@@ -39,7 +39,7 @@ static Goods RewardAt(int rank, const RewardsByRank& rewards) {
 
 void TeamBattleEventData::UpdateWithClickBattle(const ClickBattleResponse& answer, const std::string& teamId) {
   JoinedMyTeamId = teamId;
-  isShareTaken = answer.myRewardInfo && answer.myRewardInfo->rewarded;
+  if (answer.myRewardInfo && answer.myRewardInfo->rewarded) isShareTaken = true;
   JoinedTeams.clear();
   for (const BattleTeam& team : answer.battle.teams) {
     const auto badge = team.metaData.find("badgeIndex");
@@ -88,4 +88,9 @@ int TeamBattleEventData::Share() const {
   if (!team || team->reward.empty() || MyTeamMembers.empty()) return 0;
   return static_cast<int>(static_cast<float>(team->reward[0].second) *
                           (1.0f / static_cast<float>(MyTeamMembers.size())));
+}
+
+bool TeamBattleEventData::HasShare(const std::string& userId) const {
+  const BattlePlace* member = FindMember(userId);
+  return current == Current::HasUnrewardedEvent && !isShareTaken && member && member->canParticipate && Share() > 0;
 }

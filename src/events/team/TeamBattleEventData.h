@@ -28,7 +28,7 @@ struct TeamBattleEventData {
   std::string EventId, JoinedMyTeamId;
   std::optional<OngoingEvent> CurrentOngoingEventInfo;
   std::vector<BattlePlace> JoinedTeams, MyTeamMembers;  // best first
-  bool isShareTaken = false;
+  bool isShareTaken = false;                            // or refused: nothing more is due
 
   void UpdateWithOngoing(const GetOngoingResponse& answer);
   void UpdateWithClickBattle(const ClickBattleResponse& answer, const std::string& teamId);
@@ -38,4 +38,6 @@ struct TeamBattleEventData {
   const BattlePlace* FindMember(const std::string& userId) const;
   // What each member gets of the team's reward, in coins.
   int Share() const;
+  // Whether it waits for him.
+  bool HasShare(const std::string& userId) const;
 };

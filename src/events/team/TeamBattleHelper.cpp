@@ -19,7 +19,7 @@ static const Claims shares("teamBattle", Where::TeamBattle);
 static constexpr const char* banned = "BannedUser";
 
 static TeamDBController& Teams() { return TeamDBController::Instance(); }
-static const std::string& Me() { return Teams().MyData().UId; }
+static std::string Me() { return VantorHelper::UserId().value_or(""); }
 
 void TeamBattleHelper::Start() {
   cache_.Start();
@@ -53,6 +53,7 @@ Task<bool> TeamBattleHelper::Refresh() {
   if (!ongoing) co_return false;
   cache_.last.OngoingResponse = ongoing.record;
   EventData.UpdateWithOngoing(ongoing.record);
+  co_await SettleOthers();
   const bool isOver = EventData.EventState() == HasUnrewardedEvent;
   const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
   if (EventData.EventId.empty() || teamId.empty()) co_return true;
@@ -62,14 +63,48 @@ Task<bool> TeamBattleHelper::Refresh() {
   co_return isOver&& isDone&& co_await Complete() ? co_await Refresh() : true;
 }
 
-Task<bool> TeamBattleHelper::Look(std::string eventId, std::string teamId) {
+static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }
+
+static bool Stands(const std::string& claim) { return std::ranges::count(shares.Standing(), claim, &Claim::id) > 0; }
+
+// What was asked for and shows as taken was given, though its answer was lost. Where nothing is due, none will come.
+static void Settle(const TeamBattleEventData& battle) {
+  shares.Settle([&](const Claim& claim) {
+    if (claim.id != ClaimId(battle) || battle.HasShare(Me())) return Answer{};
+    return Answer{battle.isShareTaken ? Said::TakenBefore : Said::No};
+  });
+}
+
+// Without a table when the battle does not know the team.
+static Task<std::optional<ClickBattleResponse>> AskForTable(std::string eventId, std::string teamId) {
   const auto reply =
       co_await Server::battle.Ask<ClickBattleResponse>(Server::clickBattle, TeamInEventRequest{eventId, teamId});
-  if (reply) cache_.last.ClickBattleResponse = reply.record;
   const bool isForgotten = reply.IsRefusal() && reply.reason == Server::noSuchTeam;
-  if (reply || isForgotten) EventData.UpdateWithClickBattle(reply.record, teamId);
-  Settle();
-  co_return reply || isForgotten;
+  co_return reply || isForgotten ? std::optional(reply.record) : std::nullopt;
+}
+
+Task<bool> TeamBattleHelper::Look(std::string eventId, std::string teamId) {
+  const auto table = co_await AskForTable(eventId, teamId);
+  if (!table) co_return false;
+  cache_.last.ClickBattleResponse = *table;
+  EventData.UpdateWithClickBattle(*table, teamId);
+  Settle(EventData);
+  co_return true;
+}
+
+// Another device may have closed the battle from which a share was asked for.
+Task<> TeamBattleHelper::SettleOthers() {
+  for (const Claim& claim : shares.Standing()) {
+    const std::size_t bar = claim.id.find('|');
+    TeamBattleEventData other{.current = TeamBattleEventData::Current::HasUnrewardedEvent,
+                              .EventId = claim.id.substr(0, bar)};
+    if (other.EventId == EventData.EventId) continue;
+    const std::string teamId = claim.id.substr(bar + 1);
+    const auto table = co_await AskForTable(other.EventId, teamId);
+    if (!table) continue;
+    other.UpdateWithClickBattle(*table, teamId);
+    Settle(other);
+  }
 }
 
 // ---- stars ----
@@ -95,11 +130,16 @@ Task<bool> TeamBattleHelper::JoinEventAsync() {
 }
 
 Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
-  if (EventData.EventState() == Unknown) co_await UpdateAsync();
-  if (EventData.EventState() != OpenAndJoined) co_return false;
   unsent_.Add(stars);
+  if (EventData.EventState() == Unknown) co_await UpdateAsync();
+  if (EventData.EventState() == Unknown) co_return false;
+  if (EventData.EventState() != OpenAndJoined) {
+    unsent_.Add(unsent_.TakeAll() - stars);
+    co_return false;
+  }
   if (engine::CurrentReachability() == engine::Reachability::None) co_return false;
   const int all = unsent_.TakeAll();
+  if (all == 0) co_return true;  // another level's have taken them along
   const UpdatePointRequest question{EventData.EventId, EventData.JoinedMyTeamId, all};
   if (!co_await Server::battle.Ask<TSBSResponse>(Server::updatePoint, question)) {
     unsent_.Add(all);
@@ -111,16 +151,13 @@ Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
 
 // ---- once it is over ----
 
-static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }
-
-void TeamBattleHelper::Settle() {
-  if (!EventData.isShareTaken) return;
-  shares.Settle([this](const Claim& claim) {
-    return Answer{claim.id == ClaimId(EventData) ? Said::TakenBefore : Said::Nothing};
-  });
-}
-
-static Task<Answer> AskForShare(GetRewardRequest question) {
+// Whoever has asked in vain looks first: what was given then would be refused now.
+static Task<Answer> AskForShare(GetRewardRequest question, bool isAskedBefore) {
+  if (isAskedBefore) {
+    const auto table = co_await AskForTable(question.eventId, question.teamId);
+    if (!table) co_return Answer{};
+    if (table->myRewardInfo && table->myRewardInfo->rewarded) co_return Answer{Said::TakenBefore};
+  }
   const auto reply = co_await Server::battle.Ask<TSBSResponse>(Server::getReward, question);
   if (reply) co_return Answer{Said::Yes};
   co_return Answer{reply.IsRefusal() && reply.reason != Server::serverError ? Said::No : Said::Nothing};
@@ -128,21 +165,21 @@ static Task<Answer> AskForShare(GetRewardRequest question) {
 
 // Its coins are those for the members that were counted at the first try.
 Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
+  if (!EventData.HasShare(Me())) co_return Answer{Said::No};
   const int share = EventData.Share();
-  const BattlePlace* me = EventData.FindMember(Me());
-  if (EventData.EventState() != HasUnrewardedEvent || share <= 0 || !me || !me->canParticipate ||
-      EventData.isShareTaken)
-    co_return Answer{Said::No};
+  const std::string id = ClaimId(EventData);
   const GetRewardRequest question{.eventId = EventData.EventId,
                                   .teamId = EventData.JoinedMyTeamId,
                                   .reward = fmt::format("{}:{}", EventData.MyTeamInfo()->reward[0].first, share)};
-  co_return co_await shares.Collect({{ClaimId(EventData), {{"lumicoin", share}}}},
-                                    [question] { return AskForShare(question); });
+  const bool isAskedBefore = Stands(id);
+  const Answer answer =
+      co_await shares.Collect({{id, {{"lumicoin", share}}}}, [=] { return AskForShare(question, isAskedBefore); });
+  if (answer.said != Said::Nothing && id == ClaimId(EventData)) EventData.isShareTaken = true;
+  co_return answer;
 }
 
 Task<bool> TeamBattleHelper::Complete() {
-  const auto standing = shares.Standing();
-  if (std::ranges::count(standing, ClaimId(EventData), &Claim::id) > 0) co_return false;
+  if (Stands(ClaimId(EventData))) co_return false;
   const CompleteEventRequest question{EventData.JoinedMyTeamId, EventData.EventId, Me()};
   co_return bool(co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question));
 }

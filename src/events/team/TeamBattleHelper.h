@@ -41,7 +41,7 @@ class TeamBattleHelper : public Singleton<TeamBattleHelper> {
  private:
   Task<bool> Refresh();
   Task<bool> Look(std::string eventId, std::string teamId);
-  void Settle();
+  Task<> SettleOthers();
   Task<bool> Complete();
 
   TeamBattleCache cache_;

@@ -101,6 +101,49 @@ TEST_F(TeamEventsTest, AChestIsPaidOnceThoughItsAnswerIsLost) {
   EXPECT_TRUE(Finish(chest.TeamChestEventComplete(chest.Progress.EventId, chest.Progress.TeamId)));
 }
 
+// What was given, the town refuses from then on.
+TEST_F(TeamEventsTest, WhoeverAsksAgainAfterALostAnswerGetsWhatWasGiven) {
+  town.Tell("teamevents", "event", "claim");
+  Begin();
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  const std::string team = battle.EventData.JoinedMyTeamId;
+  const auto last = Finish(chest.Look("chest-1", team)).value();
+  ASSERT_TRUE(last.HasClaimablePublicReward(this->team.MyData().UId));
+  const int before = Coins(), share = battle.EventData.Share(), best = last.MyPrivateReward->Prizes.at(0).second;
+  const auto claimAll = [&] {
+    return std::vector{Finish(chest.ClaimPublicReward(last, last.PublicRewards[0].DBId)).said,
+                       Finish(chest.ClaimPrivateReward(last)).said, Finish(battle.ConfirmTeamRewardAsync()).said};
+  };
+  town.MakeTrouble("teamevents", town::Trouble("half"));
+  EXPECT_THAT(claimAll(), testing::Each(Said::Nothing));
+  EXPECT_EQ(Coins(), before);
+  town.MakeTrouble("teamevents", town::Trouble());
+  EXPECT_THAT(claimAll(), testing::Each(Said::TakenBefore));
+  EXPECT_EQ(Coins(), before + 50 + best + share);
+
+  // Nor does a later try without network pay anything again.
+  town.MakeTrouble("teamevents", town::Trouble("silence"));
+  EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::No);
+  town.MakeTrouble("teamevents", town::Trouble());
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  EXPECT_EQ(Coins(), before + 50 + best + share);
+}
+
+TEST_F(TeamEventsTest, AShareIsPaidThoughAnotherDeviceHasClosedItsBattle) {
+  town.Tell("teamevents", "event", "claim");
+  Begin();
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  const TeamBattleEventData last = battle.EventData;
+  const int before = Coins();
+  town.MakeTrouble("teamevents/getReward", town::Trouble("half"));
+  EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::Nothing);
+  const CompleteEventRequest close{last.JoinedMyTeamId, last.EventId, team.MyData().UId};
+  EXPECT_TRUE(Finish(TeamEventServer::battle.Ask<TSBSResponse>(TeamEventServer::completeEvent, close)));
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
+  EXPECT_EQ(Coins(), before + last.Share());
+}
+
 TEST_F(TeamEventsTest, AShareOfABattleIsPaidOnceAndTheNextOneOpens) {
   town.Tell("teamevents", "event", "claim");
   Begin();

@@ -66,7 +66,7 @@ void TeamBattlePopup::Show(bool isNew) {
   if (!Object().IsActive() || isTaking_) return;
   const std::string& me = TeamDBController::Instance().MyData().UId;
   const BattlePlace* self = Battle().FindMember(me);
-  const bool takesPart = self && self->canParticipate, hasShare = IsOver() && takesPart && Battle().Share() > 0;
+  const bool takesPart = self && self->canParticipate, hasShare = Battle().HasShare(me);
   if (Battle().CurrentOngoingEventInfo && !IsOver())
     timeLeft->CountTo(Battle().CurrentOngoingEventInfo->endTime, CountdownText::Days);
   else
