@@ -43,8 +43,7 @@ Task<ChanceResult> RewardAd::ShowVideoAds(std::string popupName) {
 // ---- free coins, counted in the player's record ----
 
 static void SetFreeCoinCount(int count) {
-  Root::Data().userdata.record().dailyFreeCoinCountInfo = DayCount::Text(count, Date::Today());
-  Root::Data().userdata.SaveContext();
+  Root::Data().userdata.Change()->dailyFreeCoinCountInfo = DayCount::Text(count, Date::Today());
 }
 
 // A count that cannot be read is 0, and is written anew.

@@ -63,8 +63,7 @@ static Routine CoAskWhetherItIsFun(Ref<StarChestBanner> banner) {
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
   if (Root::Data().LastLevel() < experienced || tutorial.record().isReviewed) co_return;
   if (!SceneUIManager::Instance()->HasScreen(HavingFunQuestion{}.screen)) co_return;
-  tutorial.record().isReviewed = true;
-  tutorial.SaveContext();
+  tutorial.Change()->isReviewed = true;
   const RateType answer = co_await Asked(HavingFunQuestion{});
   if (answer == RateType::LOVE) Ask(RateQuestion{});
   if (answer == RateType::NOTREALLY) Ask(FeedbackQuestion{});

@@ -15,8 +15,7 @@ bool LiveEvent::IsGuideSeen() const {
 
 void LiveEvent::KeepGuideSeen() const {
   if (!names.guideSeen) return Preferences::SetInt(GuideKey(*this), 1);
-  Root::Data().userdata.record().*names.guideSeen = true;
-  Root::Data().userdata.SaveContext();
+  (*Root::Data().userdata.Change()).*names.guideSeen = true;
 }
 
 LiveEvent::List& LiveEvent::All() { return World::Current().Own<List>(); }

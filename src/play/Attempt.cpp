@@ -23,14 +23,12 @@ void Attempt::Begin(const Ref<PuzzleCtrl>& level) {
 
   Data::Root& root = Root::Data();
   const bool isOnPath = Course::Current().keepsRecord;
-  Data::GameDataRecord& game = root.gamedata.record();
-  game.isLastLevelPlay = isOnPath && !root.CurrentEntry().record().isClear;
+  root.gamedata.Change()->isLastLevelPlay = isOnPath && !root.CurrentEntry().record().isClear;
   // Nobody pays for a level that was left open on the day of the installation.
   if (!Director::Instance().IsFirstSession) {
-    game.isPlaying = !isNotUseHeart_;
-    if (game.isPlaying && HeartSystem::IsMax()) HeartSystem::SetPlayHeartTime();
+    root.gamedata.Change()->isPlaying = !isNotUseHeart_;
+    if (!isNotUseHeart_ && HeartSystem::IsMax()) HeartSystem::SetPlayHeartTime();
   }
-  root.gamedata.SaveContext();
   QelvoStart();
   if (isOnPath) GameStatsGameplayTracker::BeginAttempt();
 }
@@ -68,9 +66,7 @@ bool Attempt::CostsLife() const { return HeartSystem::CostsLife(isNotUseHeart_);
 // Whoever closes the game from here on pays no life.
 void Attempt::Release() {
   HeartSystem::ResetPlayHeartTime();
-  Data::GameData& game = Root::Data().gamedata;
-  game.record().isPlaying = false;
-  game.SaveContext();
+  Root::Data().gamedata.Change()->isPlaying = false;
 }
 
 // ---- what is left to do ----

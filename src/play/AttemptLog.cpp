@@ -63,8 +63,7 @@ void Attempt::QelvoEndLost(GameOver why) {
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
   if (Wallet::GetItemCount("heart") == 0 && tutorial.record().isFirstHeartZero) {
     AnalyticsHelper::LogEvent("HeartZero", name);
-    tutorial.record().isFirstHeartZero = false;
-    tutorial.SaveContext();
+    tutorial.Change()->isFirstHeartZero = false;
   }
   std::string text = fmt::format("FailType:{}|Retry:{}", engine::NameOf(why), retryCount);
   int required = 0, remaining = 0;

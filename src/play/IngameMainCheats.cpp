@@ -21,12 +21,11 @@ void IngameMain::OnCheatStarClear(int cheatStarCount) {
 
 // Without a word to anybody who counts won levels.
 static void WinUnplayed(int stage) {
-  Data::LevelRecordData& entry = Root::Data().levelData.at(static_cast<std::size_t>(stage));
-  entry.record().locked = false;
-  entry.record().isClear = true;
-  entry.record().failCount = 0;
-  entry.record().starCount = 3;
-  entry.SaveContext();
+  const auto record = Root::Data().levelData.at(static_cast<std::size_t>(stage)).Change();
+  record->locked = false;
+  record->isClear = true;
+  record->failCount = 0;
+  record->starCount = 3;
   if (!Present::IsStarChestFull()) Earn({"CheatClear"}, {{"star", 3}});
 }
 
@@ -36,9 +35,7 @@ void IngameMain::OnCheatClearLevels(int count) {
   const int first = root.currentLevel.stage, next = first + count;
   if (next >= PlannerBuild::LastLevelNumber()) return;
   for (int stage = first; stage < next; ++stage) WinUnplayed(stage);
-  Data::LevelRecordData& entry = root.levelData.at(static_cast<std::size_t>(next));
-  entry.record().locked = false;
-  entry.SaveContext();
+  root.levelData.at(static_cast<std::size_t>(next)).Change()->locked = false;
   RewardBadges::CheckBadges();
   if (ChooseLevel(next)) Init();
 }

@@ -141,9 +141,7 @@ void IngameMain::NoContinue(GameOver type) {
   if (!attempt_.Lose(type)) return;
   SceneUIManager::Instance()->RequestPopUI(ContinueQuestion{}.screen);
   Director::Instance().UseFreeBooster = true;
-  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
-  ++entry.record().failCount;
-  entry.SaveContext();
+  ++Root::Data().CurrentEntry().Change()->failCount;
   WinningStreak::Lose();
   Music::Resume();
   Ask(ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .goals = puzzleCtrl->Goals()}, Ref(this),

@@ -31,14 +31,10 @@ static void PayStars(int count, const Occasion& where) {
 void KeepWin() {
   if (!Course::Current().keepsRecord) return;
   Data::Root& root = Root::Data();
-  Data::LevelRecordData& entry = root.CurrentEntry();
-  entry.record().isClear = true;
-  entry.SaveContext();
+  root.CurrentEntry().Change()->isClear = true;
   const int next = root.currentLevel.stage + 1;
   if (next >= PlannerBuild::LastLevelNumber()) return;
-  Data::LevelRecordData& unlocked = root.levelData[static_cast<std::size_t>(next)];
-  unlocked.record().locked = false;
-  unlocked.SaveContext();
+  root.levelData[static_cast<std::size_t>(next)].Change()->locked = false;
 }
 
 LevelWon KeepStars(const ScoreInfo& scoreInfo) {
@@ -50,13 +46,11 @@ LevelWon KeepStars(const ScoreInfo& scoreInfo) {
     return won;
   }
   KeepWin();
-  Data::LevelRecordData& entry = Root::Data().CurrentEntry();
-  Data::LevelRecord& record = entry.record();
-  won.prevStar = record.starCount;
+  const auto record = Root::Data().CurrentEntry().Change();
+  won.prevStar = record->starCount;
   if (won.NewStars() > 0) PayStars(won.NewStars(), Where::LevelClear);
-  record.starCount += won.NewStars();
-  record.bestScore = std::max(record.bestScore, won.score);
-  entry.SaveContext();
+  record->starCount += won.NewStars();
+  record->bestScore = std::max(record->bestScore, won.score);
   return won;
 }
 

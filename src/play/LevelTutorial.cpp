@@ -34,8 +34,7 @@ void LevelTutorial::Begin() {
   if (!Course::Current().isAttempt) return;
   Data::LevelRecordData& entry = Root::Data().CurrentEntry();
   isShowTutorial_ = !entry.record().isClear && (entry.record().isShowTutorial || !beginsWithBooster);
-  entry.record().isShowTutorial = false;
-  entry.SaveContext();
+  entry.Change()->isShowTutorial = false;
 }
 
 void LevelTutorial::Stop() {

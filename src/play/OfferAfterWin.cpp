@@ -19,8 +19,7 @@ static bool TakeEpisodeMaster(int stage) {
   const int episode = stage / PlannerBuild::levelsPerEpisode;
   const bool isLastOfEpisode = (stage + 1) % PlannerBuild::levelsPerEpisode == 0;
   if (!isLastOfEpisode || episode < user.record().episodeMasterPackageLastEpisode) return false;
-  user.record().episodeMasterPackageLastEpisode = episode + 1;
-  user.SaveContext();
+  user.Change()->episodeMasterPackageLastEpisode = episode + 1;
   TimerManager& timers = TimerManager::Instance();
   const TimerType& timer = TimerTypeImpl::EpisodeMasterPackage_Remain;
   if (!timers.IsRunning(timer)) timers.AddTimer(timer, minutes);

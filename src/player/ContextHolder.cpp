@@ -92,6 +92,15 @@ bool ContextHolder<T>::LoadContext() {
 }
 
 template <class T>
+ContextHolder<T>::Hand::~Hand() {
+  try {
+    holder_.SaveContext();
+  } catch (...) {
+    engine::LogCaught(std::source_location::current());
+  }
+}
+
+template <class T>
 bool ContextHolder<T>::LoadContextFromJson(std::string_view json) {
   return Read(json, true);
 }

@@ -39,6 +39,24 @@ template <class T>
 class ContextHolder : public ContextHolderBase {
  public:
   T& record();
+
+  // The record while somebody changes it. What it has become is stored when he lets go: at the end of the statement, or
+  // of the block that holds it.
+  //   Root::Data().options.Change()->bgm = false;
+  class Hand {
+   public:
+    explicit Hand(ContextHolder& holder) : holder_(holder), record_(holder.record()) {}
+    Hand(const Hand&) = delete;
+    ~Hand();
+    T* operator->() const { return &record_; }
+    T& operator*() const { return record_; }
+
+   private:
+    ContextHolder& holder_;
+    T& record_;
+  };
+  [[nodiscard]] Hand Change() { return Hand(*this); }
+
   void SetRecord(T record);
 
   bool LoadContext() override;

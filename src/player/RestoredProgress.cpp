@@ -15,13 +15,11 @@ static int StarsAt(std::string_view stars, std::size_t place) {
 void ProcessOfferPack(int count, std::string_view stars) {
   auto& levels = Root::Data().levelData;
   for (int stage = std::min(count, static_cast<int>(levels.size()) - 1); stage >= 0; --stage) {
-    Data::LevelRecordData& entry = levels[static_cast<std::size_t>(stage)];
-    Data::LevelRecord& record = entry.record();
-    record.locked = false;
+    const auto record = levels[static_cast<std::size_t>(stage)].Change();
+    record->locked = false;
     if (stage < count) {
-      record.isClear = true;
-      record.starCount = StarsAt(stars, static_cast<std::size_t>(count - 1 - stage));
+      record->isClear = true;
+      record->starCount = StarsAt(stars, static_cast<std::size_t>(count - 1 - stage));
     }
-    entry.SaveContext();
   }
 }

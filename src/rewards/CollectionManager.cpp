@@ -12,7 +12,7 @@
 static constexpr int neverCame = 999;
 static constexpr int levelsToFirstPiece = 50;
 
-static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
 static int LevelsWon() { return Root::Data().LastClearLevelIndex() + 1; }
 
 const CollectionInfo& CollectionManager::GetInfo() {
@@ -59,9 +59,9 @@ std::vector<Collection>& CollectionManager::List() {
 }
 
 void CollectionManager::Save() {
-  User().collectionInfo = engine::ToJsonText(list_);
-  stored_ = User().collectionInfo;
-  Root::Data().userdata.SaveContext();
+  const std::string text = engine::ToJsonText(list_);
+  stored_ = text;
+  Root::Data().userdata.Change()->collectionInfo = text;
 }
 
 int CollectionManager::GetCollectionIndexByKey(int collectionKey) {
@@ -72,10 +72,7 @@ int CollectionManager::GetCollectionIndexByKey(int collectionKey) {
 // ---- who comes ----
 
 bool CollectionManager::NeedTutorial() { return LevelsWon() < levelsToFirstPiece; }
-void CollectionManager::FinishTutorial() {
-  User().collectionTutorialComplete = true;
-  Root::Data().userdata.SaveContext();
-}
+void CollectionManager::FinishTutorial() { Root::Data().userdata.Change()->collectionTutorialComplete = true; }
 bool CollectionManager::IsTutorialComplete() { return User().collectionTutorialComplete; }
 
 bool CollectionManager::IsOldUser() {

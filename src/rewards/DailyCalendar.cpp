@@ -10,7 +10,7 @@ using engine::Date;
 static constexpr const char* timeForm = "yyyy/MM/dd HH:mm:ss";
 
 static engine::Date Now() { return ServerTime::LocalNow(); }
-static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
 // Nothing before the first time, and after a reset.
 static std::optional<Date> LastTime() { return Date::Parse(User().dailyCalendarDateTime.value_or(""), timeForm); }
@@ -62,13 +62,13 @@ void DailyCalendar::MarkTodayReward(int rewardDay) {
   if (rewardDay < 1 || rewardDay > limit) return;
   std::vector<std::string> flags = Flags();
   flags[static_cast<std::size_t>(rewardDay - 1)] = "1";
-  User().dailyCalendarReward = utility::Join(flags, '|');
-  User().dailyCalendarDateTime = Now().Text(timeForm);
-  Root::Data().userdata.SaveContext();
+  const auto user = Root::Data().userdata.Change();
+  user->dailyCalendarReward = utility::Join(flags, '|');
+  user->dailyCalendarDateTime = Now().Text(timeForm);
 }
 
 void DailyCalendar::ResetRewardDays() {
-  User().dailyCalendarReward = "0|0|0|0|0|0|0";
-  User().dailyCalendarDateTime = "0000/00/00 00:00:00";
-  Root::Data().userdata.SaveContext();
+  const auto user = Root::Data().userdata.Change();
+  user->dailyCalendarReward = "0|0|0|0|0|0|0";
+  user->dailyCalendarDateTime = "0000/00/00 00:00:00";
 }

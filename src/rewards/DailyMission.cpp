@@ -23,8 +23,8 @@ static constexpr std::array<DailyMission::Mission, 7> missions{{
 }};
 
 static engine::Date Now() { return ServerTime::LocalNow(); }
-static Data::UserRecord& User() { return Root::Data().userdata.record(); }
-static void Save() { Root::Data().userdata.SaveContext(); }
+static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static auto Change() { return Root::Data().userdata.Change(); }
 
 const DailyMission::Mission& DailyMission::GetMission() { return missions[static_cast<std::size_t>(GetDayOfWeek())]; }
 
@@ -32,18 +32,12 @@ std::string DailyMission::GetStrTodayDate() { return Now().Text("yyyy-MM-dd"); }
 int DailyMission::GetDayOfWeek() { return Now().DayOfWeek(); }
 
 bool DailyMission::IsTutorialComplete() { return User().isCollectionTutorialComplete; }
-void DailyMission::FinishTutorial() {
-  User().isCollectionTutorialComplete = true;
-  Save();
-}
+void DailyMission::FinishTutorial() { Change()->isCollectionTutorialComplete = true; }
 
 int DailyMission::GetCurrentMissionCount() { return User().collectEventTodayMissionCount; }
 bool DailyMission::IsRewardComplete() { return User().collectEventRewardDate == GetStrTodayDate(); }
 bool DailyMission::IsTodayOpenPopup() { return User().collectPopupOpenDate == GetStrTodayDate(); }
-void DailyMission::SaveCollectionPopupOpenDate() {
-  User().collectPopupOpenDate = GetStrTodayDate();
-  Save();
-}
+void DailyMission::SaveCollectionPopupOpenDate() { Change()->collectPopupOpenDate = GetStrTodayDate(); }
 
 // ---- what levels bring ----
 
@@ -97,8 +91,7 @@ void DailyMission::AddMissionCount(int addCount) {
   if (addCount > 0) {
     countGap = addCount;
     isAnimation = true;
-    User().collectEventTodayMissionCount += addCount;
-    Save();
+    Change()->collectEventTodayMissionCount += addCount;
     CheckBadge();
   }
   AnalyticsHelper::LogEvent("CollectionEvent", GetDayOfWeek(), GetMission().count, GetCurrentMissionCount(),
@@ -107,15 +100,13 @@ void DailyMission::AddMissionCount(int addCount) {
 
 void DailyMission::ResetCollectEvent() {
   if (User().collectEventDate == GetStrTodayDate()) return;
-  User().collectEventDate = GetStrTodayDate();
-  User().collectEventTodayMissionCount = 0;
-  Save();
+  Change()->collectEventDate = GetStrTodayDate();
+  Change()->collectEventTodayMissionCount = 0;
   CheckBadge();
 }
 
 void DailyMission::SaveRewardDate() {
-  User().collectEventRewardDate = GetStrTodayDate();
-  Save();
+  Change()->collectEventRewardDate = GetStrTodayDate();
   CheckBadge();
 }
 

@@ -63,15 +63,9 @@ Date HeartSystem::GetHeartFullTime() {
          TimeToNext(Root::Data().userdata.record().newSaveHeartTime);
 }
 
-void HeartSystem::SetPlayHeartTime() {
-  Root::Data().userdata.record().newSavePlayHeartTime = Now();
-  Root::Data().userdata.SaveContext();
-}
+void HeartSystem::SetPlayHeartTime() { Root::Data().userdata.Change()->newSavePlayHeartTime = Now(); }
 
-void HeartSystem::ResetPlayHeartTime() {
-  Root::Data().userdata.record().newSavePlayHeartTime = 0;
-  Root::Data().userdata.SaveContext();
-}
+void HeartSystem::ResetPlayHeartTime() { Root::Data().userdata.Change()->newSavePlayHeartTime = 0; }
 
 // ---- what comes and goes by itself ----
 
@@ -80,15 +74,12 @@ void HeartSystem::Started() { PayForOpenLevel(); }
 // All in one frame, so that a second crash finds either the open level or its price.
 void HeartSystem::PayForOpenLevel() {
   Data::Root& root = Root::Data();
-  Data::GameDataRecord& game = root.gamedata.record();
-  if (Director::Instance().IsFirstSession || !CostsLife(!game.isPlaying)) return;
+  if (Director::Instance().IsFirstSession || !CostsLife(!root.gamedata.record().isPlaying)) return;
   if (!Spend(Where::LevelLeftOpen, {{heart, 1}})) return;
-  Data::UserRecord& user = root.userdata.record();
-  if (user.newSavePlayHeartTime != 0) user.newSaveHeartTime = std::exchange(user.newSavePlayHeartTime, 0);
+  const auto user = root.userdata.Change();
+  if (user->newSavePlayHeartTime != 0) user->newSaveHeartTime = std::exchange(user->newSavePlayHeartTime, 0);
   WinningStreak::Lose();
-  game.isPlaying = false;
-  root.userdata.SaveContext();
-  root.gamedata.SaveContext();
+  root.gamedata.Change()->isPlaying = false;
 }
 
 // The first frames give the server's clock a chance to be right.
@@ -102,24 +93,23 @@ void HeartSystem::Tick() {
 
 void HeartSystem::Refill() {
   Data::UserData& user = Root::Data().userdata;
-  std::int64_t& begun = user.record().newSaveHeartTime;
-  const std::int64_t before = begun;
+  const std::int64_t& begun = user.record().newSaveHeartTime;
+  const auto begin = [&user](std::int64_t time) { user.Change()->newSaveHeartTime = time; };
   if (IsMax() && begun == 0) return;
   const std::int64_t now = Now();
-  if (!IsMax() && begun > now) begun = now;  // the device's date was ahead then
+  if (!IsMax() && begun > now) begin(now);  // the device's date was ahead then
   if (!IsMax() && begun == 0) {
-    begun = now;
+    begin(now);
     TellOfTime("saveHeartTime", begun, now);
   }
   while (!IsMax() && begun + step <= now) {
     Earn(Where::HeartTimeCharge, {{heart, 1}});
-    begun += step;
+    begin(begun + step);
     TellOfTime("updateHeartTime", begun, now);
     heartChargedCallback()(1);
   }
   if (IsMax()) {
-    begun = 0;
+    begin(0);
     TellOfTime("resetHeartTime", begun, now);
   }
-  if (begun != before) user.SaveContext();
 }

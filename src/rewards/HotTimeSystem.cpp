@@ -67,8 +67,7 @@ HotTimeRewardType HotTimeSystem::ReceiveReward() {
   const auto open = GetCurrentHotTime();
   if (!open) return None;
   const Date now = Now();
-  Root::Data().gamedata.record().lastHotTimeReceiveDate = HourKey(now.AddHours(open->endHour - now.Hour()));
-  Root::Data().gamedata.SaveContext();
+  Root::Data().gamedata.Change()->lastHotTimeReceiveDate = HourKey(now.AddHours(open->endHour - now.Hour()));
   Provide(open->reward);
   return open->reward;
 }

@@ -14,15 +14,11 @@ using engine::Preferences;
 
 static constexpr const char* lastReminderKey = "PiggyBankFullChargePopupShowDate";
 
-static Data::UserRecord& User() { return Root::Data().userdata.record(); }
-static void Save() { Root::Data().userdata.SaveContext(); }
+static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
 bool PiggyBankEventSystem::IsOpenEvent() { return Root::Data().LastLevel() >= OpenLevel; }
 bool PiggyBankEventSystem::IsFirstOpen() { return !User().isFirstPiggyBankEvent; }
-void PiggyBankEventSystem::SetFirstEvent() {
-  User().isFirstPiggyBankEvent = true;
-  Save();
-}
+void PiggyBankEventSystem::SetFirstEvent() { Root::Data().userdata.Change()->isFirstPiggyBankEvent = true; }
 
 // ---- coins ----
 
@@ -36,8 +32,8 @@ int PiggyBankEventSystem::GetRewardCoin(int prevStarCount, int currentStarCount,
 }
 
 void PiggyBankEventSystem::GainPiggyBankCoin(int addCoin) {
-  User().piggyBankCoin = std::min(GetCurrentPiggyBankCoin() + std::clamp(addCoin, 0, FullCoin), FullCoin);
-  Save();
+  Root::Data().userdata.Change()->piggyBankCoin =
+      std::min(GetCurrentPiggyBankCoin() + std::clamp(addCoin, 0, FullCoin), FullCoin);
 }
 
 int PiggyBankEventSystem::GetCurrentPiggyBankCoin() { return std::min(User().piggyBankCoin, FullCoin); }
@@ -74,9 +70,9 @@ bool PiggyBankEventSystem::IsAutoShowPopup() {
 }
 
 void PiggyBankEventSystem::MarkSteps() {
-  User().isPiggyBankRewardStep1 |= GetCurrentPiggyBankCoin() >= BuyableCoin;
-  User().isPiggyBankRewardStep2 |= IsFull();
-  Save();
+  const auto user = Root::Data().userdata.Change();
+  user->isPiggyBankRewardStep1 |= GetCurrentPiggyBankCoin() >= BuyableCoin;
+  user->isPiggyBankRewardStep2 |= IsFull();
 }
 
 engine::TimeSpan PiggyBankEventSystem::RemainTime() {
@@ -87,7 +83,7 @@ engine::TimeSpan PiggyBankEventSystem::RemainTime() {
 }
 
 void PiggyBankEventSystem::ResetPiggyBankCoin() {
-  User().piggyBankCoin = 0;
-  User().isPiggyBankRewardStep1 = User().isPiggyBankRewardStep2 = false;
-  Save();
+  const auto user = Root::Data().userdata.Change();
+  user->piggyBankCoin = 0;
+  user->isPiggyBankRewardStep1 = user->isPiggyBankRewardStep2 = false;
 }

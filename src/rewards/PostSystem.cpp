@@ -8,10 +8,17 @@
 #include "rewards/RewardBadges.h"
 #include "ui/screens/BadgeManager.h"
 
-static std::vector<Data::PostSystem>& List() {
-  auto& posts = Root::Data().gamedata.record().postSystem;
-  if (!posts) posts.emplace();
-  return *posts;
+using Letters = std::vector<Data::PostSystem>;
+
+static const Letters& List() {
+  static const Letters none;
+  const auto& posts = Root::Data().gamedata.record().postSystem;
+  return posts ? *posts : none;
+}
+static void Change(const std::function<void(Letters& posts)>& change) {
+  const auto game = Root::Data().gamedata.Change();
+  if (!game->postSystem) game->postSystem.emplace();
+  change(*game->postSystem);
 }
 
 static std::string BadgePath(const Data::PostSystem& post) { return "post/heart/" + post.uId.value_or(""); }
@@ -27,17 +34,16 @@ Event<>& PostSystem::OnChangePost() {
 
 // Older letters bear their sender's name, which two of them may share.
 void PostSystem::Init() {
-  for (Data::PostSystem& post : List()) {
-    post.uId = engine::NewGuid();
-    RewardBadges::Show(BadgePath(post), true);
-  }
-  Root::Data().gamedata.SaveContext();
+  Change([](Letters& posts) {
+    for (Data::PostSystem& post : posts) post.uId = engine::NewGuid();
+  });
+  for (const Data::PostSystem& post : List()) RewardBadges::Show(BadgePath(post), true);
 }
 
 void PostSystem::AddPost(const std::string& itemId, int count, const std::string& message) {
   if (List().size() >= Capacity) return;
-  const Data::PostSystem& post = List().emplace_back(Data::PostSystem{engine::NewGuid(), message, itemId, count});
-  Root::Data().gamedata.SaveContext();
+  const Data::PostSystem post{engine::NewGuid(), message, itemId, count};
+  Change([&post](Letters& posts) { posts.push_back(post); });
   RewardBadges::Show(BadgePath(post), true);
   // Nobody is to be asked for more than fits in.
   if (List().size() >= Capacity) BadgeManager::Instance().RemoveBadge(BadgeType::GreenDot, "team/req_heart");
@@ -49,8 +55,7 @@ void PostSystem::GetPost(const std::string& uId) {
   const auto found = std::ranges::find(List(), uId, &Data::PostSystem::uId);
   if (found == List().end()) return;
   const Data::PostSystem post = *found;
-  List().erase(found);
-  Root::Data().gamedata.SaveContext();
+  Change([&uId](Letters& posts) { posts.erase(std::ranges::find(posts, uId, &Data::PostSystem::uId)); });
   Earn(Where::Mailbox, {{post.itemId.value_or(""), post.itemCount}});
   RewardBadges::Show(BadgePath(post), false);
   OnChangePost()();

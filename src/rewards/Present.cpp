@@ -70,13 +70,11 @@ static bool TakeStars() { return Spend(Where::StarsForChest, {{"star", Director:
 
 static bool TakeEpisode(int episode) {
   Data::UserData& user = Root::Data().userdata;
-  auto& info = user.record().episodeRewardInfo;
-  std::vector<std::string> rewards = utility::Split(info.value_or(""), '|');
+  std::vector<std::string> rewards = utility::Split(user.record().episodeRewardInfo.value_or(""), '|');
   const auto place = static_cast<std::size_t>(episode);
   if (place >= rewards.size() || engine::ParseInt(rewards[place]) != 0) return false;
   rewards[place] = "1";
-  info = utility::Join(rewards, '|');
-  user.SaveContext();
+  user.Change()->episodeRewardInfo = utility::Join(rewards, '|');
   RewardBadges::CheckBadges();
   return true;
 }
@@ -117,12 +115,7 @@ Present Present::Friend(int collectionKey) {
 Present Present::ForOldFriends() { return {WelcomeOldFriend, AllPiecesOfTheFirst, Where::Album}; }
 
 Present Present::Apology() {
-  const auto take = [] {
-    Data::UserData& user = Root::Data().userdata;
-    const bool isDue = !std::exchange(user.record().dataSyncBugFixReward, true);
-    if (isDue) user.SaveContext();
-    return isDue;
-  };
+  const auto take = [] { return !std::exchange(Root::Data().userdata.Change()->dataSyncBugFixReward, true); };
   return {take, [] { return Goods{{"infinity_heart", 30}}; }, Where::Apology};
 }
 

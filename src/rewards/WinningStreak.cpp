@@ -7,12 +7,12 @@
 
 static constexpr const char* hasGrown = "winningstreak_needshoweffect";
 
-static Data::GameDataRecord& Record() { return Root::Data().gamedata.record(); }
+static const Data::GameDataRecord& Record() { return Root::Data().gamedata.record(); }
 
 static void SetLength(int length) {
-  Record().carrotLevel = length;
-  ++Record().carrotUpdateIndex;
-  Root::Data().gamedata.SaveContext();
+  const auto game = Root::Data().gamedata.Change();
+  game->carrotLevel = length;
+  ++game->carrotUpdateIndex;
 }
 
 int WinningStreak::Length() { return Record().carrotLevel; }
@@ -23,7 +23,7 @@ static void Lengthen(LevelWon& won) {
   constexpr int firstLevel = 40;
   const bool counts = won.isLeague || won.stage + 1 >= firstLevel;
   if (!counts || !WinningStreak::IsAtStake() || WinningStreak::Length() >= WinningStreak::longest) return;
-  Record().isCarrotUnlock = true;
+  Root::Data().gamedata.Change()->isCarrotUnlock = true;
   SetLength(WinningStreak::Length() + 1);
   engine::Preferences::SetInt(hasGrown, 1);
 }

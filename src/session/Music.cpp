@@ -32,16 +32,14 @@ void Music::ApplyOptions() {
 
 bool Music::SwitchMusic() {
   Data::Options& options = Root::Data().options;
-  options.record().bgm = !options.record().bgm;
-  options.SaveContext();
+  options.Change()->bgm = !options.record().bgm;
   Instance().Sound(false);
   return options.record().bgm;
 }
 
 bool Music::SwitchSounds() {
   Data::Options& options = Root::Data().options;
-  options.record().sfx = !options.record().sfx;
-  options.SaveContext();
+  options.Change()->sfx = !options.record().sfx;
   ZDSoundHelper::SetEnableSFX(options.record().sfx);
   return options.record().sfx;
 }

@@ -75,9 +75,7 @@ void PassOnCloudEvents() {
 void UnlockLastLevel() {
   Data::Root& root = Root::Data();
   Data::LevelRecordData& last = root.levelData.at(static_cast<std::size_t>(root.LastLevel()));
-  if (!last.record().locked) return;
-  last.record().locked = false;
-  last.SaveContext();
+  if (last.record().locked) last.Change()->locked = false;
 }
 
 }  // namespace

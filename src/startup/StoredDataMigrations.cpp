@@ -52,13 +52,11 @@ using Data::EarlyUserRecord;
 
 // Only what an older version has left behind: a younger record is right already.
 void MoveUserData() {
-  Data::UserRecord& user = Root::Data().userdata.record();
   if (Preferences::Has("StarRushTutorial")) {
-    user.isStarRushTutorialComplete = Preferences::GetInt("StarRushTutorial") >= 1;
-    Root::Data().userdata.SaveContext();
+    Root::Data().userdata.Change()->isStarRushTutorialComplete = Preferences::GetInt("StarRushTutorial") >= 1;
     Preferences::Delete("StarRushTutorial");
   }
-  if (user.isConvertPlayerPrefs) return;
+  if (Root::Data().userdata.record().isConvertPlayerPrefs) return;
 
   static constexpr std::pair<const char*, bool EarlyUserRecord::*> counted[]{
       {"CompleteEpisodeRewardTutorial", &EarlyUserRecord::isEpisodeRewardTutorialComplete},
@@ -83,6 +81,8 @@ void MoveUserData() {
   static constexpr std::pair<const char*, std::optional<std::string> EarlyUserRecord::*> texts[]{
       {"DailyCalendarDateTime", &EarlyUserRecord::dailyCalendarDateTime},
       {"dailySpineDate", &EarlyUserRecord::dailySpinDate}};
+  const auto change = Root::Data().userdata.Change();
+  Data::UserRecord& user = *change;
   for (const auto& [key, field] : counted)
     if (Preferences::Has(key)) user.*field = Preferences::GetInt(key) >= 1;
   for (const auto& [key, field] : spelledOut)
@@ -95,12 +95,12 @@ void MoveUserData() {
     user.episodeRewardInfo = JoinStored("package.reward.star.", 0, EpisodeCount());
   if (Preferences::Has("DailyCalendar1")) user.dailyCalendarReward = JoinStored("DailyCalendar", 1, 7);
   user.isConvertPlayerPrefs = true;
-  Root::Data().userdata.SaveContext();
 }
 
 void MoveEventData() {
-  Data::UserRecord& user = Root::Data().userdata.record();
-  if (user.isConvertEvent) return;
+  if (Root::Data().userdata.record().isConvertEvent) return;
+  const auto change = Root::Data().userdata.Change();
+  Data::UserRecord& user = *change;
   const auto move = [](const char* key, std::string& field) { field = Preferences::GetText(key, field); };
   move("SAVE_PLAYHEARTTIME", user.savePlayHeartTime);
   move("SAVE_HEARTTIME", user.saveHeartTime);
@@ -111,7 +111,6 @@ void MoveEventData() {
   user.collectEventTodayMissionCount =
       Preferences::GetInt("CollectEventTodayMissionCount", user.collectEventTodayMissionCount);
   user.isConvertEvent = true;
-  Root::Data().userdata.SaveContext();
 }
 
 // The store reads these two where they once stood.
@@ -126,9 +125,7 @@ void CopyPurchaseFlags() {
 
 // Came with the present way of counting lives.
 void FillLives() {
-  Data::UserRecord& user = Root::Data().userdata.record();
-  if (std::exchange(user.isNewHeartTimeUpdateRewarded, true)) return;
-  Root::Data().userdata.SaveContext();
+  if (std::exchange(Root::Data().userdata.Change()->isNewHeartTimeUpdateRewarded, true)) return;
   if (const int missing = HeartSystem::MaxCount - Wallet::GetItemCount("heart"); missing > 0)
     Earn({"update_reward"}, {{"heart", missing}});
 }
@@ -149,11 +146,9 @@ void MigrateStoredData() {
 
 void SetDefaultEpisodeRewardInfo() {
   if (Root::Data().levelData.empty()) return;
-  auto& info = Root::Data().userdata.record().episodeRewardInfo;
+  const auto& info = Root::Data().userdata.record().episodeRewardInfo;
   std::vector<std::string> entries = utility::Split(info.value_or(""), '|');
   entries.resize(EpisodeCount(), "0");
   const std::string kept = utility::Join(entries, '|');
-  if (info == kept) return;
-  info = kept;
-  Root::Data().userdata.SaveContext();
+  if (info != kept) Root::Data().userdata.Change()->episodeRewardInfo = kept;
 }

@@ -65,9 +65,7 @@ void SettingPopup::OnClickSettingSfx() {
 
 void SettingPopup::OnClickSettingNotice() {
   const PressSound sound;
-  Data::Options& options = Root::Data().options;
-  options.record().notice = noti->IsOn();
-  options.SaveContext();
+  Root::Data().options.Change()->notice = noti->IsOn();
   if (noti->IsOn()) Platform::ShowPushPermission(true);
 }
 

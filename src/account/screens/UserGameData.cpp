@@ -67,16 +67,14 @@ void UserGameDataConverter::SaveToClient(const std::string& record) {
   ProcessOfferPack(data.levelClearCount, data.starList);
   engine::Preferences::SetText(nameKey, data.username);
   Data::Root& root = Root::Data();
-  Data::UserRecord& user = root.userdata.record();
-  user.collectionInfo = data.collectionInfo.value_or("");
-  user.episodeRewardInfo = data.episodeRewardInfo;
-  Timers timers = user.timers.value_or(Timers());
+  const auto user = root.userdata.Change();
+  user->collectionInfo = data.collectionInfo.value_or("");
+  user->episodeRewardInfo = data.episodeRewardInfo;
+  Timers timers = user->timers.value_or(Timers());
   std::erase_if(timers, IsUnlimited);
   for (const Data::Timer& timer : data.timers.value_or(Timers())) timers.push_back(timer);
-  user.timers = std::move(timers);
-  root.userdata.SaveContext();
-  root.tutorialdata.record().isShowedTutorial = data.isShowedTutorial.value_or(false);
-  root.tutorialdata.SaveContext();
+  user->timers = std::move(timers);
+  root.tutorialdata.Change()->isShowedTutorial = data.isShowedTutorial.value_or(false);
 }
 
 // ---- what comes from outside ----

@@ -48,12 +48,7 @@ void ContinuePopup::OnOpen(const ContinueQuestion& attempt) {
   missionArea->SetActive(true);
   alertArea->SetActive(false);
 
-  Data::UserData& user = Root::Data().userdata;
-  isValidFree_ = !user.record().isFirstContinue;
-  if (isValidFree_) {
-    user.record().isFirstContinue = true;
-    user.SaveContext();
-  }
+  isValidFree_ = !std::exchange(Root::Data().userdata.Change()->isFirstContinue, true);
   price_ = PriceOf(attempt.retryCount, attempt.isFreeContinueOrRewardContinue);
   price->SetText(isValidFree_ ? "Free" : std::to_string(price_));
   coin->SetActive(!isValidFree_);

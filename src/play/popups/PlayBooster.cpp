@@ -27,8 +27,4 @@ bool PlayBooster::IsNew() const { return Root::Data().currentLevel.stage + 1 == 
 
 bool PlayBooster::IsFree() const { return !Course::Current().isAttempt || IsNew(); }
 
-void PlayBooster::Unlock() const {
-  Data::Tutorial& tutorial = Root::Data().tutorialdata;
-  tutorial.record().*unlocked = true;
-  tutorial.SaveContext();
-}
+void PlayBooster::Unlock() const { (*Root::Data().tutorialdata.Change()).*unlocked = true; }

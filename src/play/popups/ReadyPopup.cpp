@@ -78,9 +78,7 @@ void ReadyPopup::OnPostEnter() {
 
 // Once, the player gets some of each to try.
 void ReadyPopup::GiveFirstBoosters() {
-  Data::Tutorial& tutorial = Root::Data().tutorialdata;
-  tutorial.record().isShowedTutorial = true;
-  tutorial.SaveContext();
+  Root::Data().tutorialdata.Change()->isShowedTutorial = true;
   Goods boosters;
   for (const Ref<BoosterIcon>& icon : boosterIcons) boosters.emplace_back(icon->boosterName, 3);
   Earn(Where::FirstBoosters, boosters);

@@ -30,8 +30,7 @@ void ReadyPopup::OfferHelpOnce() {
   if (!IsHelpOffered() || user.record().hardLevelPackageShownLevel >= stage ||
       IsRunning(TimerTypeImpl::HardLevelPackage_Block))
     return;
-  user.record().hardLevelPackageShownLevel = stage;
-  user.SaveContext();
+  user.Change()->hardLevelPackageShownLevel = stage;
   OnClickHardLevelBanner();
 }
 

@@ -37,7 +37,7 @@ std::size_t LuckySpin::Draw(std::span<const Field> fields) {
 
 // ---- what a turn costs ----
 
-static Data::UserRecord& User() { return Root::Data().userdata.record(); }
+static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
 static int TurnsToday() { return DayCount::Read(User().dailyBonusSpinCountInfo, ServerTime::LocalNow()).value_or(0); }
 
@@ -46,17 +46,15 @@ int LuckySpin::Price() { return 50 + 10 * std::min(TurnsToday(), 2); }
 static bool TakeCoins() {
   const int turn = TurnsToday() + 1;
   if (!Spend(Where::DailySpin.Number(turn), {{"lumicoin", LuckySpin::Price()}})) return false;
-  User().dailyBonusSpinCountInfo = DayCount::Text(turn, ServerTime::LocalNow());
-  Root::Data().userdata.SaveContext();
+  Root::Data().userdata.Change()->dailyBonusSpinCountInfo = DayCount::Text(turn, ServerTime::LocalNow());
   return true;
 }
 
 // The next midnight is kept.
 static bool TakeFreeTurn() {
-  std::optional<std::string>& next = User().dailySpinDate;
+  const std::optional<std::string>& next = User().dailySpinDate;
   if (next && ServerTime::LocalNow().Text("yyyy/MM/dd HH:mm:ss") < *next) return false;
-  next = ServerTime::LocalNow().AddDays(1).Text("yyyy/MM/dd 00:00:00");
-  Root::Data().userdata.SaveContext();
+  Root::Data().userdata.Change()->dailySpinDate = ServerTime::LocalNow().AddDays(1).Text("yyyy/MM/dd 00:00:00");
   return true;
 }
 

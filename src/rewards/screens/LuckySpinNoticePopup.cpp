@@ -3,7 +3,5 @@
 #include "player/Root.h"
 
 void LuckySpinNoticePopup::OnOpen(const LuckySpinNoticeQuestion&) {
-  Data::UserData& user = Root::Data().userdata;
-  if (std::exchange(user.record().isUnlockDailySpin, true)) return;
-  user.SaveContext();
+  Root::Data().userdata.Change()->isUnlockDailySpin = true;
 }
