@@ -168,20 +168,26 @@ Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
   OnLeavingTeam();
   const MyTeam left = mine_;
   const TeamMemberDeleteRequest question{left.me.UId, left.me.TeamId, TeamWords::Leave, VantorHelper::AccessToken()};
-  const auto result = co_await Change(&TeamRequests::deleteMember, question, [this] { return !HasTeam(); });
-  if (!result.IsSuccess()) co_return DBResult<>{result.error};
-  if (HasTeam()) {
-    // The room is still open for a good-bye.
-    if (const ChatMessage* request = GetHeartMessage(left.me.UId)) Delete(request->UId);
-    SayAsSystem(ChatSubType::Leave, corlet_->GetMemberLeftSystemMessage(left.me.Name));
-    if (const std::string& leader = result.data.newLeaderName; !leader.empty()) {
-      SayAsSystem(ChatSubType::Leave, corlet_->GetTeamLeaderLeftSystemMessage());
-      SayAsSystem(ChatSubType::Promote, corlet_->GetUserBecomeNewLeaderSystemMessage(leader));
-    }
-    MyTeam next{.me = left.me};
-    next.me.Rank = MemberRank::None;
-    Become(std::move(next));
+  auto result = co_await Ask(&TeamRequests::deleteMember, question);
+  if (result.error == DBErrorCode::TransactionFail) {
+    // The player's record tells whether it was done. A look would close the team's room before his good-bye.
+    const auto [error, answer] = co_await Ask(&TeamRequests::readMember, {});
+    const bool isElsewhere = error == DBErrorCode::None && answer.member.teamId != left.me.TeamId;
+    if (isElsewhere || error == DBErrorCode::NotExistUserID)
+      result.error = DBErrorCode::None;
+    else
+      ++wanted_;
   }
+  if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  if (const ChatMessage* request = GetHeartMessage(left.me.UId)) Delete(request->UId);
+  SayAsSystem(ChatSubType::Leave, corlet_->GetMemberLeftSystemMessage(left.me.Name));
+  if (const std::string& leader = result.data.newLeaderName; !leader.empty()) {
+    SayAsSystem(ChatSubType::Leave, corlet_->GetTeamLeaderLeftSystemMessage());
+    SayAsSystem(ChatSubType::Promote, corlet_->GetUserBecomeNewLeaderSystemMessage(leader));
+  }
+  MyTeam next{.me = left.me};
+  next.me.Rank = MemberRank::None;
+  Become(std::move(next));
   TeamLogHelper::SendTeamLog(TeamLogAction::Leave, left.team);
   co_return DBResult<>{};
 }

@@ -131,6 +131,18 @@ TEST_F(TeamInTownTest, WhatNobodyTellsNowIsFoundLater) {
   WaitFor([&] { return team.TeamData().Name == "Night Owls"; });
 }
 
+TEST_F(TeamInTownTest, TheOthersHearOfWhoeverLeftThoughHisAnswerWasLost) {
+  Begin();
+  EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::None);
+  Friend bob(*this, "Bob");
+  bob.Join(townsTeam);
+  town.MakeTrouble("teams/teams/members/delete", town::Trouble("half"));
+  EXPECT_EQ(Finish(team.LeaveTeamAsync()).error, DBErrorCode::None);
+  EXPECT_FALSE(team.HasTeam());
+  Run(1);
+  EXPECT_THAT(bob.heard, testing::Contains(HasSubstr("Ann has left the team!")));
+}
+
 TEST_F(TeamInTownTest, TheTeamIsThereASecondAfterALateLogin) {
   Friend bob(*this, "Bob");
   bob.Join("team00");
