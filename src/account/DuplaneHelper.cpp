@@ -33,7 +33,7 @@ struct Run {
   bool isChanged = false, isUploading = false, isSending = false;
   int syncs = 0, running = 0;  // begun; not ended yet
   bool hasAskedPlayer = false;
-  bool isLeftInPeace = false;  // he closed the question: it comes again with the next start
+  bool isLeftInPeace = false;  // he closed a sync's question: it comes again with the next start
   Event<SyncResult, ResolveDataConflictResult> onCompleteDataSync;
   Event<> onGameChanged;
 };
@@ -207,7 +207,6 @@ static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs) {
   const ResolveDataConflictResult choice = co_await run.resolver->Execute(Gather(), theirs.records);
   // The account's game may also come unasked.
   run.hasAskedPlayer |= choice == ResolveDataConflictResult::None || choice == ResolveDataConflictResult::SelectClient;
-  run.isLeftInPeace = choice == ResolveDataConflictResult::None;
   co_return choice;
 }
 
@@ -244,6 +243,7 @@ static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
   }
   const Choice choice = co_await Choose(theirs);
   if (turn.IsOver()) co_return Outcome{};
+  Current().isLeftInPeace = choice == Choice::None;
   if (choice == Choice::Both || choice == Choice::SelectServer) {
     Take(theirs, choice == Choice::Both ? Basis::Larger : Basis::Theirs);
     co_return Outcome{SyncResult::Success, choice};

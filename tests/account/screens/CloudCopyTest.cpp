@@ -270,11 +270,20 @@ TEST_F(CloudCopyTest, TheDevicesGameCanStayInPlaceOfTheAccounts) {
   EXPECT_THAT(questions, IsEmpty());
   EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
 
-  // The phone learns that its outside account has gone over to another game.
+  // The phone learns that its outside account has gone over to another game. Until the player has chosen, it keeps its
+  // own with its own account, also after an upload that failed.
+  choice = Choice::None;
+  Take("phone");
+  town.MakeTrouble("cloud/UpdateData", town::Trouble("refusal:failure"));
+  Win(1);
+  town.MakeTrouble("cloud/UpdateData", town::Trouble());
+  DuplaneHelper::CatchUp().Forget();
+  Settle();
+  EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":6)"));
   choice = Choice::SelectServer;
   Take("phone");
-  EXPECT_THAT(questions, ElementsAre(std::pair(5, 3)));
-  EXPECT_EQ(Won(), 5) << "levels won stay so";
+  EXPECT_THAT(questions, ElementsAre(std::pair(5, 3), std::pair(6, 3)));
+  EXPECT_EQ(Won(), 6) << "levels won stay so";
 }
 
 TEST_F(CloudCopyTest, GamesThatCountAsTheSameStayTogether) {
