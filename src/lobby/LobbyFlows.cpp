@@ -1,6 +1,7 @@
 #include "lobby/LobbyFlows.h"
 
 #include <span>
+#include <utility>
 
 #include "account/SaveYourProgressQuestion.h"
 #include "engine/data/Preferences.h"
@@ -75,12 +76,20 @@ bool IsCalendarDue() {
          DailyCalendar::GetRewardDay() <= DailyCalendar::limit;
 }
 
-// With something to lose, it is time to think of another device.
+struct Calendar {
+  bool hasJustPaid = false;
+};
+
 Task<> ShowCalendar() {
   const std::vector<RewardAnimationData> rewards = co_await Asked(CalendarQuestion{});
   if (rewards.empty()) co_return;
+  World::Current().Own<Calendar>().hasJustPaid = true;
   co_await Asked(RewardAnimationQuestion{.rewards = rewards});
-  if (SaveYourProgressQuestion::IsDue()) co_await Asked(SaveYourProgressQuestion{});
+}
+
+// With something to lose, it is time to think of another device.
+bool IsSafetyDue() {
+  return std::exchange(World::Current().Own<Calendar>().hasJustPaid, false) && SaveYourProgressQuestion::IsDue();
 }
 
 // One of them may give levels back, of which the lobby must hear.
@@ -141,6 +150,8 @@ constexpr Greeting greetings[]{
      [] { return LateDeliveries::Instance().ShowAll(); }},
     {Always, [] { return LetterQuestion{}.screen; }, [] { return Letters::Instance().HasPending(); }, ShowLetters},
     {Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
+    {Always, [] { return SaveYourProgressQuestion{}.screen; }, IsSafetyDue,
+     [] { return OpenAndCollect(SaveYourProgressQuestion{}); }},
     {OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
 };
