@@ -52,7 +52,9 @@ std::optional<OfferQuestion> TakeOfferAfterWin() {
   const int stage = Root::Data().currentLevel.stage;
   if (!Course::Current().keepsRecord) return {};
   if (IsBeginnerDue(stage)) return OfferQuestion{.screen = "BeginnerPopup"};
-  if (TakeEpisodeMaster(stage)) return OfferQuestion{.screen = "EpisodeMasterPackagePopup"};
+  // After the last level of all, the league has the first word; the offer's sign waits in the lobby.
+  if (TakeEpisodeMaster(stage) && stage + 1 < PlannerBuild::LastLevelNumber())
+    return OfferQuestion{.screen = "EpisodeMasterPackagePopup"};
   if (const char* bundle = TakeDailyBundle()) return OfferQuestion{.screen = bundle};
   return {};
 }
