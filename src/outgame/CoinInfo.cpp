@@ -18,7 +18,7 @@ void CoinInfo::Enabled() { awaitsCoins_ ? void(awaiting_ = CoAwaitCoins()) : Set
 
 void CoinInfo::OnChangedItem(const InventoryItem& item, int amount) {
   if (item.id != coinId) return;
-  if (amount <= 0) return SetChangeItem();
+  if (amount <= 0) return CountFrom(Landed() - amount, 0.3f);
   awaitsCoins_ = true;
   awaiting_.Stop();
   awaiting_ = CoAwaitCoins();
@@ -48,7 +48,7 @@ void CoinInfo::SetCoinCount(int coin) {
   coinCount->SetText(engine::NumberText(std::int64_t{coin}, "#,##0"));
 }
 
-void CoinInfo::CountUpFrom(int coin, float seconds) {
+void CoinInfo::CountFrom(int coin, float seconds) {
   const int all = Landed();
   const auto show = [this](float now) {
     coinCount->SetText(engine::NumberText(static_cast<std::int64_t>(std::lround(now)), "#,##0"));

@@ -17,8 +17,8 @@ class CoinInfo : public TSNBehaviour {
   Ref<SceneObject> CoinIcon() const { return coinIcon; }
   // Another number than the wallet's, while coins fly. It stays until the next change.
   void SetCoinCount(int coin);
-  // From that number up to the wallet's.
-  void CountUpFrom(int coin, float seconds);
+  // From that number to the wallet's.
+  void CountFrom(int coin, float seconds);
   void SetChangeItem();
   // Coins that the wallet has, but that the player will see fly here later; a negative number once they set off.
   static void Expect(int coins);

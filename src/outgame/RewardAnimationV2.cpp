@@ -96,7 +96,7 @@ Routine RewardAnimationV2::CoCoins(int gained) {
     co_await Seconds(0.05f);
     ZDSoundHelper::Play("coin_get");
   }
-  if (counter) counter->CountUpFrom(before, riseOfNumber);
+  if (counter) counter->CountFrom(before, riseOfNumber);
   for (const Ref<SceneObject>& coin : coins) {
     if (counter) CoFlyCoin(coin, counter->CoinIcon());
     co_await Seconds(0.1f);

@@ -52,6 +52,7 @@ TEST_F(OutgameMainTest, TheCountersFollowTheWallet) {
   Run(0.6);  // coins that do not fly
   EXPECT_EQ(Counter("Coin"), "9,999,999");
   Own("lumicoin", 0);
+  Run(0.4);  // counts down
   EXPECT_EQ(Counter("Coin"), "0");
   EXPECT_EQ(Counter("Heart"), "Full");
   Own("heart", 12);

@@ -75,6 +75,7 @@ TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
   Run(3);
   EXPECT_EQ(Counter("Coin"), "570");
   Own("lumicoin", 10);
+  Run(0.4);
   EXPECT_EQ(Counter("Coin"), "10");
 }
 

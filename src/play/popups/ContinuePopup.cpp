@@ -11,6 +11,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "engine/draw/Text.h"
+#include "foundation/ScreenLock.h"
 #include "gamelog/LogHelper.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/DontGiveUpPopup.h"
@@ -107,19 +108,22 @@ Routine ContinuePopup::CoFindCoins() {
   if (Wallet::GetItemCount("lumicoin") < price_) MessageSystem::Instance()->ShowMessage("Not enough coins!");
 }
 
-void ContinuePopup::OnClickOK() {
+Routine ContinuePopup::OnClickOK() {
   const int number = attempt_.retryCount + 1;
   if (isValidFree_) {
     LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Use, Log::Where::Continue_Free, "lumicoin",
                                0, number);
-    return Close(ContinueType::Free);
+    Close(ContinueType::Free);
+    co_return;
   }
   if (!Spend(Where::Continue.Number(number), {{"lumicoin", price_}})) {
     CoFindCoins();
-    return;
+    co_return;
   }
   PaidToday().Raise();
   SendContinueCoinLog("coin");
+  const utility::ScreenLock lock;
+  co_await Seconds(0.4f);  // the coins leave the counter
   Close(ContinueType::Coin);
 }
 

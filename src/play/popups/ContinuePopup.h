@@ -32,7 +32,7 @@ class ContinuePopup : public OfferScreen<ContinueQuestion> {
 
   void OnBackButton(bool&) override {}
 
-  void OnClickOK();
+  Routine OnClickOK();
   Routine OnClickVideoAds();
   Routine OnClickNo();
 
