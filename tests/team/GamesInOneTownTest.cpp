@@ -45,6 +45,36 @@ TEST(GamesInOneTown, TheLastPlaceIsForOne) {
   EXPECT_THAT(games.Together({join, join}), testing::UnorderedElementsAre("None 50", "TeamIsFull 50"));
 }
 
+TEST(GamesInOneTown, AClosedTeamLetsAPlayerInWhoWaits) {
+  Games games;
+  const auto ann = [&](TeamGame& game) {
+    game.Begin();
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, true));
+    games.Say("founded");
+    const auto isAsked = [&] {
+      return !game.team.Chats().empty() && game.team.Chats().back().Type == ChatType::JoinRequest;
+    };
+    game.WaitFor(isAsked);
+    EXPECT_TRUE(game.Finish(game.team.AcceptJoinRequestAsync(game.team.Chats().back())).IsSuccess());
+    game.WaitFor([&] { return game.team.TeamData().Members.size() == 2 && !isAsked(); });
+    game.Run(3);
+    return utility::Join(game.Talk(), '\n');
+  };
+  const auto bob = [&](TeamGame& game) {
+    engine::Preferences::SetText("TSNCorlet_UserName_Key", "Bob");
+    game.Begin();
+    games.WaitFor("founded", game);
+    const std::string moths = game.Finish(game.team.SearchTeamAsync("moths")).data.at(0).UId;
+    EXPECT_EQ(game.Finish(game.team.JoinTeamAsync(moths)).error, DBErrorCode::PendingJoinRequest);
+    game.WaitFor([&] { return game.team.HasTeam(); });
+    game.Run(3);
+    return utility::Join(game.Talk(), '\n');
+  };
+  const std::vector<std::string> told = games.Together({ann, bob});
+  EXPECT_EQ(told[0], "Ann: Ann joined the team!\nBob: Bob was accepted to the team by Ann!\nAnn: Bob joined the team!");
+  EXPECT_EQ(told[1], told[0]);
+}
+
 TEST(GamesInOneTown, WhoeverWasRemovedWhileAwayLearnsOfItAtOnce) {
   Games games;
   const auto ann = [&](TeamGame& game) {
