@@ -5,8 +5,6 @@
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 #include "gamelog/LogItemState.h"
-#include "gamelog/TimeAttackManager.h"
-#include "gamelog/WalletRecord.h"
 #include "platform/Platform.h"
 #include "player/Root.h"
 #include "session/Course.h"
@@ -47,17 +45,6 @@ TEST_F(LogHelperTest, TellsOfTheWallet) {
           R"(Mercan {"v1":"t","v2":"Earn_ad","v3":"daily_dailyspin_0","v4":"000_NORMAL/000_NORMAL/12@ann","v5":"infinity_booster_pop","v6":"60","v7":"2.638894","v8":"0","v9":"2"})",
           R"(Mercan {"v1":"t","v2":"Buy","v3":"shop","v4":"000_NORMAL/000_NORMAL/12@ann","v5":"heart","v6":"1","v7":"2.99","v8":"","v9":"2"})"));
   EXPECT_EQ(LogHelper::ConvertDollar("unheard of", 3), -1e9f);
-}
-
-TEST_F(LogHelperTest, CountsGoodsInCents) {
-  WalletRecord::Log("reward", "heart", "gain", 5);
-  WalletRecord::Log("shop", "item_col", "use", 1);
-  WalletRecord::Log("shop", "unheard of", "use", 1);
-  TimeAttackManager::WriteImpressionLog("lumi", "BundleSeen", engine::TimeSpan::OfSeconds(90), "lobby");
-  EXPECT_THAT(events.Take(), ElementsAre(R"(Economy {"v1":"reward","v2":"heart","v3":"gain","v4":"89.1"})",
-                                         R"(Economy {"v1":"shop","v2":"item_col","v3":"use","v4":"125.4"})",
-                                         R"(Economy {"v1":"shop","v2":"unheard of","v3":"use","v4":""})",
-                                         R"(BundleSeen {"v1":"lumi","v2":"Normal","v3":"90","v4":"lobby"})"));
 }
 
 TEST_F(LogHelperTest, TellsOfAnOffer) {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "foundation/EscapeButtonHandler.h"
+#include "spare/popups/EscapeButtonHandler.h"
 #include "ui/screens/UIBase.h"
 #include "ui/widgets/PopupAnimation.h"
 

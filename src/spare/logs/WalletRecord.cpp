@@ -1,4 +1,4 @@
-#include "gamelog/WalletRecord.h"
+#include "spare/logs/WalletRecord.h"
 
 #include <algorithm>
 #include <array>

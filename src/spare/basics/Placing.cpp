@@ -1,4 +1,4 @@
-#include "utilities/Placing.h"
+#include "spare/basics/Placing.h"
 
 namespace utility {
 

@@ -1,4 +1,4 @@
-#include "config/Recorder.h"
+#include "spare/basics/Recorder.h"
 
 #include <gmock/gmock.h>
 

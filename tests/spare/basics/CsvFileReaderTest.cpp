@@ -1,4 +1,4 @@
-#include "foundation/CsvFileReader.h"
+#include "spare/basics/CsvFileReader.h"
 
 #include <gmock/gmock.h>
 

@@ -2,12 +2,12 @@
 
 #include "engine/data/Preferences.h"
 #include "engine/device/LifeCycle.h"
-#include "gamelog/ChanceInfoLogger.h"
-#include "gamelog/ClearInfoLogger.h"
 #include "gamelog/MercanStage.h"
-#include "gamelog/MercanTransactionLogger.h"
 #include "gamelog/MercanWhere.h"
-#include "gamelog/PerformanceLoggers.h"
+#include "spare/logs/ChanceInfoLogger.h"
+#include "spare/logs/ClearInfoLogger.h"
+#include "spare/logs/MercanTransactionLogger.h"
+#include "spare/logs/PerformanceLoggers.h"
 #include "tests/analytics/EventLog.h"
 #include "wallet/MercanScriptable.h"
 

@@ -1,4 +1,4 @@
-#include "gamelog/ClearInfoLogger.h"
+#include "spare/logs/ClearInfoLogger.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>

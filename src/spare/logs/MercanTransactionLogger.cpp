@@ -1,4 +1,4 @@
-#include "gamelog/MercanTransactionLogger.h"
+#include "spare/logs/MercanTransactionLogger.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "utilities/Texts.h"
+#include "spare/basics/Texts.h"
 
 #include <fmt/format.h>
 

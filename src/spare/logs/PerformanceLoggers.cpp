@@ -1,4 +1,4 @@
-#include "gamelog/PerformanceLoggers.h"
+#include "spare/logs/PerformanceLoggers.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "config/Locale.h"
+#include "spare/basics/Locale.h"
 
 #include <algorithm>
 #include <array>
@@ -7,7 +7,7 @@
 #include "config/Language.h"
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
-#include "foundation/CsvFileReader.h"
+#include "spare/basics/CsvFileReader.h"
 #include "foundation/Host.h"
 
 using engine::Log;

@@ -1,4 +1,4 @@
-#include "rewards/HotTimeSystem.h"
+#include "spare/HotTimeSystem.h"
 
 #include <array>
 #include <vector>

@@ -1,11 +1,11 @@
-#include "rewards/HeartLog.h"
+#include "spare/HeartLog.h"
 
 #include <vector>
 
 #include "analytics/AnalyticsHelper.h"
 #include "player/PathProgress.h"
 #include "rewards/HeartSystem.h"
-#include "rewards/HotTimeSystem.h"
+#include "spare/HotTimeSystem.h"
 #include "utilities/Collections.h"
 #include "wallet/Wallet.h"
 

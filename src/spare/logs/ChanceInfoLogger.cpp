@@ -1,4 +1,4 @@
-#include "gamelog/ChanceInfoLogger.h"
+#include "spare/logs/ChanceInfoLogger.h"
 
 #include <utility>
 

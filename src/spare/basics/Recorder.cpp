@@ -1,4 +1,4 @@
-#include "config/Recorder.h"
+#include "spare/basics/Recorder.h"
 
 #include "engine/data/Preferences.h"
 #include "foundation/Debugger.h"

@@ -1,4 +1,4 @@
-#include "platform/Extensions.h"
+#include "spare/basics/Extensions.h"
 
 #include <gtest/gtest.h>
 

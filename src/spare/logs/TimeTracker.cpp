@@ -1,4 +1,4 @@
-#include "analytics/TimeTracker.h"
+#include "spare/logs/TimeTracker.h"
 
 #include <fmt/format.h>
 

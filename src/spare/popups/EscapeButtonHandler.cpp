@@ -1,4 +1,4 @@
-#include "foundation/EscapeButtonHandler.h"
+#include "spare/popups/EscapeButtonHandler.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>

@@ -1,4 +1,4 @@
-#include "gamelog/TimeAttackManager.h"
+#include "spare/logs/TimeAttackManager.h"
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Text.h"

@@ -1,4 +1,4 @@
-#include "config/Locale.h"
+#include "spare/basics/Locale.h"
 
 #include <gmock/gmock.h>
 

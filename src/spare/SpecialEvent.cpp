@@ -1,4 +1,4 @@
-#include "rewards/SpecialEvent.h"
+#include "spare/SpecialEvent.h"
 
 #include "engine/data/Date.h"
 #include "engine/data/Preferences.h"
