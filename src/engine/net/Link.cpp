@@ -319,7 +319,7 @@ class Link::Session {
 // ---- the line ----
 
 Link::Link(const std::string& address, float patience)
-    : address_(ReadAddress(address)), patience_(patience), random_(World::Current().random()) {}
+    : address_(ReadAddress(address)), patience_(patience), random_(std::random_device()()) {}
 Link::~Link() = default;
 
 bool Link::IsOpen() const { return session_ && session_->IsOpen(); }
