@@ -67,6 +67,22 @@ TEST_F(TeamEventsTest, StarsReachBothEventsAlsoThoseOfADayWithoutNetwork) {
   EXPECT_EQ(battle.EventData.FindMember(team.MyData().UId)->point, 8);
 }
 
+TEST_F(TeamEventsTest, StarsCountForTheBattleAlsoWhenTheGameWasStartedWithoutNetwork) {
+  Begin();
+  Finish(battle.UpdateAsync());
+  EXPECT_TRUE(Finish(battle.JoinEventAsync()));
+  battle.EventData = {};  // what a start knows
+  engine::SetReachability(engine::Reachability::None);
+  Run(1);
+  Win(2);
+  Run(20);
+  engine::SetReachability(engine::Reachability::Local);
+  Run(2);
+  Win(1);
+  Run(3);
+  EXPECT_THAT(Asked("updatePoint"), testing::Contains("battle-1 +3"));
+}
+
 TEST_F(TeamEventsTest, StarsOfTheFirstLevelAfterAChestsEndAreForTheNextOne) {
   Begin();
   EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);

@@ -22,8 +22,8 @@ using enum CorletChestManagerState;
 static CorletChestManager& Manager() { return CorletChestManager::Instance(); }
 static const std::string& MyTeam() { return TeamDBController::Instance().TeamData().UId; }
 
-// The season whose sign was tapped, and the one that was completed.
-static const StringPlayerPrefs tapped{"TeamChest_Tapped"}, completed{"TeamChest_Completed"};
+// The season whose sign was tapped, the one that was completed, and the one whose end the player has seen.
+static const StringPlayerPrefs tapped{"TeamChest_Tapped"}, completed{"TeamChest_Completed"}, seen{"TeamChest_Seen"};
 
 TeamChest::TeamChest() : TeamEvent({"TeamChest", "Btn_TeamChestBanner", CorletChestQuestion{}.screen}) {
   Manager().changed.Add([this] { changed(); });
@@ -58,6 +58,10 @@ LiveEvent::Sign TeamChest::GetSign() const {
           .drawing = isNew ? "chest_team_cover_open" : "chest_team_body",
           .front = isNew ? "chest_team_body" : "chest_team_cover_close",
           .isFull = isNew || Manager().managerState == EventFinish};
+}
+
+std::optional<std::string> TeamChest::Guide() const {
+  return Manager().managerState == Stable ? std::optional<std::string>("") : std::nullopt;
 }
 
 // ---- how it stands ----
@@ -104,8 +108,9 @@ static bool HasShare(const CorletChestProgress& progress) {
 Task<> TeamChest::Greet() {
   if (!last_) co_return;
   const CorletChestProgress last = *std::exchange(last_, std::nullopt);
-  const bool isShown = last.HasData() && (HasShare(last) || !last.DidAchieveAllTheGoals());
-  if (isShown) {
+  const bool isNews = !last.DidAchieveAllTheGoals() && seen.Get() != last.EventId;
+  if (last.HasData() && (HasShare(last) || isNews)) {
+    seen.Set(last.EventId);
     SendCustomResultLog(last);
     co_await Asked(CorletChestQuestion{.progress = last});
   }

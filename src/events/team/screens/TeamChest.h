@@ -22,6 +22,7 @@ class TeamChest : public TeamEvent {
   void Arrive() override { found_ = 0; }
 
   bool IsGreetingDue() const override { return last_.has_value(); }
+  std::optional<std::string> Guide() const override;
 
  private:
   Task<> Ask() override;

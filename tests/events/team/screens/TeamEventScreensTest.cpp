@@ -4,6 +4,7 @@
 #include "events/team/TeamBattleHelper.h"
 #include "events/team/screens/TeamEventQuestions.h"
 #include "lobby/LobbyMain.h"
+#include "outgame/LiveEvent.h"
 #include "outgame/RankedList.h"
 #include "session/LevelWon.h"
 #include "team/TeamDBController.h"
@@ -29,6 +30,7 @@ class TeamEventScreensTest : public TownLobby {
       team.JoinTeamAsync("team01").Forget();
     Pass(1);
     ASSERT_TRUE(team.HasTeam());
+    LiveEvent::OfSign("Btn_TeamChestBanner")->KeepGuideSeen();  // or a hand would let no other button be pressed
   }
   // The lobby anew, behind all that greets there.
   void Visit() {
@@ -134,8 +136,10 @@ TEST_F(TeamEventScreensTest, AChestThatStayedShutSaysSoOnce) {
   ASSERT_EQ(Top(), "CorletChestPopup");
   EXPECT_EQ(Words("Words"), "Cheer up! You can do better next time!");
   EXPECT_EQ(Words("Time"), "Finished");
-  Click("BtnContinue");
+  town.MakeTrouble("teamevents/clickBadge", town::Trouble("half"));  // it cannot be closed yet
+  Click("BtnContinue");                                              // nobody else has brought stars: 30 coins
   Pass(2);
+  town.MakeTrouble("teamevents/clickBadge", town::Trouble());
   Visit();
   CloseAll("CorletChestPopup");
   EXPECT_EQ(Top(), "OutgameMain");
