@@ -20,6 +20,7 @@
 #include "play/PlayScene.h"
 #include "play/popups/WinningStreakPopup.h"
 #include "player/Root.h"
+#include "ranking/ChampionsLeague.h"
 #include "rewards/DailyCalendar.h"
 #include "rewards/LetterPopup.h"
 #include "rewards/Letters.h"
@@ -209,8 +210,11 @@ void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsB
       if (greeting.takesPart(chainsBefore)) manager.AddChain(std::make_unique<GreetingFlow>(greeting));
   };
   add(greetings);
+  // Whoever has come to the end of the path hears first how it goes on.
+  LiveEvent& league = ChampionsLeague::Instance();
+  manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, league));
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
-    manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, *event));
+    if (event.get() != &league) manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, *event));
   add(greetingsAfterEvents);
   if (comesHome && !Present::IsStarChestFull()) add(offers);
 }
