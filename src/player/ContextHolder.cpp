@@ -10,51 +10,6 @@
 #include "player/JsonFileSystem.h"
 #include "player/PlayerRecords.h"
 
-// ---- the pool ----
-
-ContextHolderBase::ContextHolderBase() : place_(ContextPool::instances.size()), round_(ContextPool::round) {
-  ContextPool::instances.push_back(this);
-}
-
-ContextHolderBase::ContextHolderBase(const ContextHolderBase& other) : ContextHolderBase() {
-  OnSaveContext = other.OnSaveContext;
-}
-
-ContextHolderBase::ContextHolderBase(ContextHolderBase&& other) noexcept
-    : OnSaveContext(std::move(other.OnSaveContext)), place_(other.place_), round_(std::exchange(other.round_, 0)) {
-  if (round_ == ContextPool::round) ContextPool::instances[place_] = this;
-}
-
-ContextHolderBase::~ContextHolderBase() {
-  if (round_ != ContextPool::round) return;
-  auto& instances = ContextPool::instances;
-  instances[place_] = nullptr;
-  while (!instances.empty() && !instances.back()) instances.pop_back();
-}
-
-std::vector<ContextHolderBase*> ContextPool::List() {
-  std::vector<ContextHolderBase*> list = instances;
-  std::erase(list, nullptr);
-  return list;
-}
-
-void ContextPool::Reset() {
-  instances.clear();
-  ++round;
-}
-
-void ContextPool::LoadAllContext() {
-  TSNLogger::Log("LoadAllContext");
-  for (ContextHolderBase* holder : List()) holder->LoadContext();
-}
-
-void ContextPool::SaveAllContext() {
-  TSNLogger::Log("SaveAllContext");
-  for (ContextHolderBase* holder : List()) holder->SaveContext();
-}
-
-// ---- one record ----
-
 template <class T>
 T& ContextHolder<T>::record() {
   if (!isHeld_) LoadContext();

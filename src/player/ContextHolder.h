@@ -12,7 +12,7 @@ class ContextHolderBase {
   // After each save, with the text that was stored.
   std::function<void(const std::string&)> OnSaveContext;
 
-  virtual ~ContextHolderBase();
+  virtual ~ContextHolderBase() = default;
 
   // The data root brings the keys along; without one nothing is ever read back.
   virtual const std::string& GetKey() const = 0;
@@ -21,17 +21,6 @@ class ContextHolderBase {
   virtual bool LoadContext() = 0;
   // Stores the record. One that nobody has read or set stays as it is stored.
   virtual void SaveContext(bool ignoreOnSaveContext = false) = 0;
-
- protected:
-  ContextHolderBase();
-  ContextHolderBase(const ContextHolderBase& other);
-  ContextHolderBase(ContextHolderBase&& other) noexcept;
-  ContextHolderBase& operator=(const ContextHolderBase&) { return *this; }
-
- private:
-  friend class ContextPool;
-  std::size_t place_ = 0;  // in the pool
-  int round_ = 0;          // of the pool, when the holder joined
 };
 
 // Pairs a key with one record, which is read when it is first asked for.
@@ -71,18 +60,4 @@ class ContextHolder : public ContextHolderBase {
 
   bool isHeld_ = false;
   T record_;
-};
-
-// The holders made since the data root was last loaded, the root's own first.
-class ContextPool {
- public:
-  static std::vector<ContextHolderBase*> List();
-  static void Reset();
-  static void LoadAllContext();
-  static void SaveAllContext();
-
- private:
-  friend class ContextHolderBase;
-  static inline std::vector<ContextHolderBase*> instances;  // with gaps where one is gone
-  static inline int round = 1;
 };

@@ -20,7 +20,6 @@ constexpr const char* typeName = "Data.Root";
 constexpr const char* linked[] = {"levelData", "itemUnlockLevel"};
 
 std::unique_ptr<Data::Root> FromBytes(std::string_view bytes) {
-  ContextPool::Reset();
   Data::LevelIndex index;
   DataBuilder::Deserialize(bytes, index);
   return std::make_unique<Data::Root>(index);
@@ -29,6 +28,7 @@ std::unique_ptr<Data::Root> FromBytes(std::string_view bytes) {
 }  // namespace
 
 ::Data::Root& Root::Data() {
+  const std::unique_ptr<::Data::Root>& instance = Now().instance;
   if (!instance) Reload();
   if (!instance) throw std::runtime_error("there is no data root");
   return *instance;
@@ -36,22 +36,24 @@ std::unique_ptr<Data::Root> FromBytes(std::string_view bytes) {
 
 void Root::SetStaticInstance(std::unique_ptr<::Data::Root> root) {
   Assertion::Check(root != nullptr, "the data root is missing");
-  instance = std::move(root);
+  Now().instance = std::move(root);
 }
 
 // A level may be in play: it stays the chosen one.
 void Root::Replace(std::unique_ptr<::Data::Root> root) {
+  std::unique_ptr<::Data::Root>& instance = Now().instance;
   if (root && instance) root->currentLevel = std::move(instance->currentLevel);
   instance = std::move(root);
 }
 
 void Root::SetPostfix(const std::string& name) {
   TSNLogger::Log("DataContainer.SetPostfix : " + name);
-  postfix = name;
+  Now().postfix = name;
   ResourceFileSystem::subPath = name;
 }
 
 std::string Root::FileName() {
+  const std::string& postfix = GetPostfix();
   return postfix.empty() ? fmt::format("{}.bin", typeName)
                          : fmt::format("{}.{}.bin", typeName, engine::Files::PathPart(postfix));
 }
@@ -83,7 +85,6 @@ void Root::SaveBinary(const ::Data::Root& root) try {
 FAILS_WITH()
 
 std::unique_ptr<::Data::Root> Root::Load() try {
-  ContextPool::Reset();
   engine::Json json = engine::Json::Parse(JsonFileSystem::Read(typeName));
   for (const char* name : linked) json[name] = engine::Json::Parse(JsonFileSystem::Read(json.At(name).AsText()));
   ::Data::LevelIndex index;

@@ -3,10 +3,10 @@
 #include <memory>
 #include <string>
 
+#include "foundation/Host.h"
 #include "player/DataRoot.h"
 
-// The data root that the whole game shares, and the ways to load and store one. Loading gives every holder of the old
-// root up: it is forgotten by ContextPool.
+// The data root that the whole game shares, and the ways to load and store one.
 class Root {
  public:
   // Loaded when it is first asked for. Throws when that fails; the next call tries again.
@@ -15,7 +15,7 @@ class Root {
 
   // The data set whose files are read from now on.
   static void SetPostfix(const std::string& postfix);
-  static const std::string& GetPostfix() { return postfix; }
+  static const std::string& GetPostfix() { return Now().postfix; }
   static void Reload() { Replace(LoadBinary()); }
 
   // The data set's own file, or any other. Nothing on failure.
@@ -31,6 +31,9 @@ class Root {
   static std::string FileName();
   static void Replace(std::unique_ptr<::Data::Root> root);
 
-  static inline std::unique_ptr<::Data::Root> instance;
-  static inline std::string postfix;
+  struct State {
+    std::unique_ptr<::Data::Root> instance;
+    std::string postfix;
+  };
+  static State& Now() { return World::Current().Own<State>(); }
 };

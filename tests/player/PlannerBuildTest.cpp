@@ -19,5 +19,4 @@ TEST(PlannerBuildTest, PlansNoMoreLevelsThanThereAre) {
     EXPECT_EQ(PlannerBuild::LastLevelNumber(), levels) << asked;
     EXPECT_EQ(PlannerBuild::PackageNames().size(), episodes) << asked;
   }
-  Root::SetStaticInstance({});
 }

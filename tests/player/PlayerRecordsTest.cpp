@@ -110,26 +110,15 @@ TEST_F(PlayerRecords, OfTwoPlayersAreCompared) {
   EXPECT_FALSE(root.userdata == other);
 }
 
-TEST_F(PlayerRecords, AreKnownToThePoolUntilTheNextLoad) {
-  ContextPool::Reset();
-  Data::Root fresh;
-  fresh.levelData.resize(2);
-  fresh.levelData.reserve(100);  // holders that move keep their place
-  const std::vector<ContextHolderBase*> expected = {&fresh.options,  &fresh.tutorialdata, &fresh.gamedata,
-                                                    &fresh.userdata, &fresh.levelData[0], &fresh.levelData[1]};
-  EXPECT_EQ(ContextPool::List(), expected);
-  { const Data::LevelRecordData passing; }
-  EXPECT_EQ(ContextPool::List(), expected);
-}
-
 TEST_F(PlayerRecords, AreNamedByTheRootsTexts) {
   JsonFileSystem::SetFileSystem(std::make_unique<TextsInMemory>());
   Data::Root drawn(Data::LevelIndex(2));
   drawn.itemUnlockLevel = Data::ItemUnlockLevel{.drill = 3};
   Root::Save(drawn);
-  EXPECT_EQ(TextsInMemory::texts["Data.Root"],
-            R"({"levelData":"levelData","itemUnlockLevel":"itemUnlockLevel","options":{"key":"options"},)"
-            R"("tutorialdata":{"key":"tutorialdata"},"gamedata":{"key":"gamedata"},"userdata":{"key":"userdata"},"pathEnd":0})");
+  EXPECT_EQ(
+      TextsInMemory::texts["Data.Root"],
+      R"({"levelData":"levelData","itemUnlockLevel":"itemUnlockLevel","options":{"key":"options"},)"
+      R"("tutorialdata":{"key":"tutorialdata"},"gamedata":{"key":"gamedata"},"userdata":{"key":"userdata"},"pathEnd":0})");
   const auto read = Root::Load();
   ASSERT_TRUE(read);
   EXPECT_EQ(read->levelData.at(1).key, "levelData.1");

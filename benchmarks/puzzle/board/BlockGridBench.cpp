@@ -23,8 +23,8 @@ struct FullBoard {
   std::vector<int> countdowns;
 
   FullBoard() {
-    Coordinate::width = 9;
-    Coordinate::height = 11;
+    Coordinate::Now().width = 9;
+    Coordinate::Now().height = 11;
     grid.Init();
     grid.currentPositionX = 4;
     grid.currentPositionY = 5;

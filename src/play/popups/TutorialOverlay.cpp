@@ -65,7 +65,7 @@ void TutorialOverlay::AddTargets(const TutorialQuestion& question) {
     const Vec3 low = here.Undo(worldLow), size = here.Undo(worldHigh) - low;
     targets_.push_back({{low.x, low.y, size.x, size.y}, cell});
   };
-  const Vec3 half{Coordinate::sizeX / 2, Coordinate::sizeY / 2, 0};
+  const Vec3 half{Coordinate::Now().sizeX / 2, Coordinate::Now().sizeY / 2, 0};
   for (const PointList* cells : {&question.cells, &question.gates})
     for (const Point cell : *cells) {
       const Vec3 middle = Coordinate::PuzzleToWorld(cell);

@@ -22,10 +22,10 @@ void BlockGrid::Init() try {
     LayerDestroy(cell);
     BlockDestroy(cell);
   }
-  layers_ = {Coordinate::width, Coordinate::height};
-  blocks_ = {Coordinate::width, Coordinate::height};
-  directions_ = {Coordinate::width, Coordinate::height};
-  ringEnds_ = {Coordinate::width, Coordinate::height};
+  layers_ = {Coordinate::Now().width, Coordinate::Now().height};
+  blocks_ = {Coordinate::Now().width, Coordinate::Now().height};
+  directions_ = {Coordinate::Now().width, Coordinate::Now().height};
+  ringEnds_ = {Coordinate::Now().width, Coordinate::Now().height};
   for (const Ref<PlayDirectionHandler>& arrows : playDirections_)
     if (arrows) {
       arrows->Destroy();
@@ -49,7 +49,7 @@ void BlockGrid::Place(Ref<T> view, const char* name, Vec3 position) {
   object.SetParent(&Object(), SceneObject::Keep::Local);
   object.name = name;
   object.SetPosition(position);
-  object.SetScale(Coordinate::sizeX);
+  object.SetScale(Coordinate::Now().sizeX);
 }
 
 void BlockGrid::CreateLayer(Point point, const LayerInfo& info, bool isEdit) try {

@@ -26,7 +26,7 @@ float OffCenter(int cells, int first, int last) {
 }  // namespace
 
 void BoardWindow::Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level, std::function<void()> callback) {
-  const int width = Coordinate::width, height = Coordinate::height;
+  const int width = Coordinate::Now().width, height = Coordinate::Now().height;
   grid_ = grid;
   way_ = MapMove(level.mapMove);
   if ((IsUpDown(way_) && height <= 2 * reachY + 1) || (IsSideways(way_) && width <= 2 * reachX + 1))
@@ -57,15 +57,15 @@ void BoardWindow::Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level
 // Along the way in which the board scrolls, the window's centre stands in the middle of the screen; across it, the
 // middle of the cells that are used.
 Vec3 BoardWindow::BoardPosition(int centerX, int centerY) const {
-  int minX = Coordinate::width, maxX = 0, minY = Coordinate::height, maxY = 0;
+  int minX = Coordinate::Now().width, maxX = 0, minY = Coordinate::Now().height, maxY = 0;
   for (const Point cell : grid_->Layers().Cells()) {
     if (!grid_->Layers()[cell]) continue;
     minX = std::min(minX, cell.x), maxX = std::max(maxX, cell.x);
     minY = std::min(minY, cell.y), maxY = std::max(maxY, cell.y);
   }
   const Vec3 center = Coordinate::PuzzleToWorld({centerX, centerY});
-  return {IsSideways(way_) ? -center.x : Coordinate::sizeX * OffCenter(Coordinate::width, minX, maxX),
-          IsUpDown(way_) ? -center.y : Coordinate::sizeY * OffCenter(Coordinate::height, minY, maxY), 0};
+  return {IsSideways(way_) ? -center.x : Coordinate::Now().sizeX * OffCenter(Coordinate::Now().width, minX, maxX),
+          IsUpDown(way_) ? -center.y : Coordinate::Now().sizeY * OffCenter(Coordinate::Now().height, minY, maxY), 0};
 }
 
 // A friend looks over the rail of a small board, in each level another.
@@ -73,7 +73,7 @@ void BoardWindow::SeatGuest(int stage) {
   constexpr int mostRows = 8;
   static constexpr std::array friends{"friend_vavi", "friend_daz", "friend_zive", "friend_vezave"};
   Point last{0, -1};  // of the highest row
-  int lowest = Coordinate::height;
+  int lowest = Coordinate::Now().height;
   for (const Point cell : grid_->Layers().Cells()) {
     if (!grid_->Layers()[cell]) continue;
     lowest = std::min(lowest, cell.y);
@@ -86,7 +86,7 @@ void BoardWindow::SeatGuest(int stage) {
   if (!hasSeat) return;
   guest->SetSprite(friends.at(static_cast<std::size_t>(stage) % friends.size()));
   const Vec3 edge = (Coordinate::PuzzleToWorld(last) + Coordinate::PuzzleToWorld(beside)) * 0.5f;
-  seat->SetPosition(grid_->Object().Position() + edge + Vec3{0, Coordinate::sizeY / 2, 1});
+  seat->SetPosition(grid_->Object().Position() + edge + Vec3{0, Coordinate::Now().sizeY / 2, 1});
 }
 
 // ---- the window's frame ----
@@ -99,7 +99,7 @@ void BoardWindow::AddMask(MapMask side, int line, const Ref<SceneObject>& parent
   piece->SetParent(parent, SceneObject::Keep::Local);
   piece->name = name;
   piece->SetPosition(position);
-  piece->SetScale(Coordinate::sizeX);
+  piece->SetScale(Coordinate::Now().sizeX);
   mask->SetData(isFirst);
   masks_.push_back({side, line, mask});
 }
@@ -113,8 +113,8 @@ void BoardWindow::MakeMasks() {
   const Vec3 board = grid_->Object().Position();
   const auto place = [&board](const Ref<SceneObject>& parent, bool isShown, int x, int y) {
     parent->SetActive(isShown);
-    parent->SetPosition({x == 0 ? board.x : Coordinate::sizeX * static_cast<float>(x),
-                         y == 0 ? board.y : Coordinate::sizeY * static_cast<float>(y), 0});
+    parent->SetPosition({x == 0 ? board.x : Coordinate::Now().sizeX * static_cast<float>(x),
+                         y == 0 ? board.y : Coordinate::Now().sizeY * static_cast<float>(y), 0});
   };
   place(topMask, isUpDown, 0, reachY + 1);
   place(bottomMask, isUpDown, 0, -reachY - 1);
@@ -122,12 +122,12 @@ void BoardWindow::MakeMasks() {
   place(rightMask, isSideways, reachX + 1, 0);
 
   constexpr float depth = -4.5f;  // before the blocks, behind the effects
-  for (int x = 0; x < Coordinate::width && isUpDown; ++x) {
+  for (int x = 0; x < Coordinate::Now().width && isUpDown; ++x) {
     const Vec3 place{Coordinate::PuzzleToWorld({x, 0}).x, 0, depth};
     AddMask<MaskUpDownHandler>(MapMask::UP, x, topMask, "MaskUp", place, true);
     AddMask<MaskUpDownHandler>(MapMask::DOWN, x, bottomMask, "MaskDown", place, false);
   }
-  for (int y = 0; y < Coordinate::height && isSideways; ++y) {
+  for (int y = 0; y < Coordinate::Now().height && isSideways; ++y) {
     const Vec3 place{0, Coordinate::PuzzleToWorld({0, y}).y, depth - 0.01f * static_cast<float>(y)};
     AddMask<MaskLeftRightHandler>(MapMask::LEFT, y, leftMask, "MaskLeft", place, true);
     AddMask<MaskLeftRightHandler>(MapMask::RIGHT, y, rightMask, "MaskRight", place, false);
@@ -138,13 +138,13 @@ void BoardWindow::MakeMasks() {
 // Each piece is shown where the board goes on beyond it.
 void BoardWindow::RefreshMasks() {
   const Point opposite = Coordinate::WorldToPuzzle(grid_->Object().Position());
-  const int column = Coordinate::width - 1 - opposite.x, row = Coordinate::height - 1 - opposite.y;
+  const int column = Coordinate::Now().width - 1 - opposite.x, row = Coordinate::Now().height - 1 - opposite.y;
   const auto cellsBeyond = [&](MapMask side) {
     switch (side) {
-      case MapMask::UP: return Coordinate::height - 1 - row - reachY;
+      case MapMask::UP: return Coordinate::Now().height - 1 - row - reachY;
       case MapMask::DOWN: return row - reachY;
       case MapMask::LEFT: return column - reachX;
-      case MapMask::RIGHT: return Coordinate::width - 1 - column - reachX;
+      case MapMask::RIGHT: return Coordinate::Now().width - 1 - column - reachX;
       case MapMask::NONE: break;
     }
     return 0;
@@ -169,11 +169,11 @@ bool BoardWindow::Follow(const LevelGoals& goals) {
   const Point before{x, y};
   if (const auto goal = grid_->GetFinalMissionX(goals, way_)) {
     if (way_ == MapMove::LEFT) x = std::min(x, std::max(*goal - margin, reachX));
-    if (way_ == MapMove::RIGHT) x = std::max(x, std::min(*goal + margin, Coordinate::width - 1 - reachX));
+    if (way_ == MapMove::RIGHT) x = std::max(x, std::min(*goal + margin, Coordinate::Now().width - 1 - reachX));
   }
   if (const auto goal = grid_->GetFinalMissionY(goals, way_)) {
     if (way_ == MapMove::DOWN) y = std::min(y, std::max(*goal - margin, reachY));
-    if (way_ == MapMove::UP) y = std::max(y, std::min(*goal + margin, Coordinate::height - 1 - reachY));
+    if (way_ == MapMove::UP) y = std::max(y, std::min(*goal + margin, Coordinate::Now().height - 1 - reachY));
   }
   if (before == Point{x, y}) return false;
   World::Current().tweens.Kill(Ref<engine::Living>(&grid_->Object()));

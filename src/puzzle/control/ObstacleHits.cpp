@@ -109,7 +109,7 @@ void ShowColorPotion(const Hit& hit) {
 
 bool HitBigSinker(const Hit& hit) {
   AddScore(hit);
-  CountGoals(hit, {Coordinate::sizeX / 2, Coordinate::size / 2, 0}, 1.64f);
+  CountGoals(hit, {Coordinate::Now().sizeX / 2, Coordinate::Now().size / 2, 0}, 1.64f);
   RemoveLarge(hit);
   return true;
 }
@@ -117,7 +117,7 @@ bool HitBigSinker(const Hit& hit) {
 bool HitHive(const Hit& hit) {
   if (WearDown(hit)) return true;
   AddScore(hit);
-  CountGoals(hit, {Coordinate::size / 2, Coordinate::size / 2, 0}, 2);
+  CountGoals(hit, {Coordinate::Now().size / 2, Coordinate::Now().size / 2, 0}, 2);
   RemoveLarge(hit);
   return true;
 }
@@ -238,7 +238,7 @@ bool HitButterfly(const Hit& hit) {
     Remove(hit);
     return true;
   }
-  hit.ctrl.goals.Count(BlockInfo(+BlockType::BLOCKER, +BUTTERFLY, 0, 0), place, {0, Coordinate::sizeY / 1.5f, 0});
+  hit.ctrl.goals.Count(BlockInfo(+BlockType::BLOCKER, +BUTTERFLY, 0, 0), place, {0, Coordinate::Now().sizeY / 1.5f, 0});
   return true;
 }
 

@@ -20,19 +20,19 @@ namespace {
 // A level's records stand column by column. One that it does not have is empty.
 template <class Record>
 Record RecordOf(const std::vector<Record>& records, Point cell) {
-  const auto index = static_cast<std::size_t>(cell.x * Coordinate::height + cell.y);
+  const auto index = static_cast<std::size_t>(cell.x * Coordinate::Now().height + cell.y);
   return index < records.size() ? records[index] : Record{};
 }
 
 // Everything on the board goes by these measures. A cell is as large in every level.
 void MeasureBoard(const Data::LevelData& level) {
-  Coordinate::width = level.width;
-  Coordinate::height = level.height;
-  Coordinate::sizeX = Coordinate::size = 0.588f;
-  Coordinate::sizeY = 0.57f;
+  Coordinate::Now().width = level.width;
+  Coordinate::Now().height = level.height;
+  Coordinate::Now().sizeX = Coordinate::Now().size = 0.588f;
+  Coordinate::Now().sizeY = 0.57f;
 }
 
-CellRange AllCells() { return {Coordinate::width, Coordinate::height}; }
+CellRange AllCells() { return {Coordinate::Now().width, Coordinate::Now().height}; }
 
 }  // namespace
 
@@ -97,7 +97,7 @@ void PuzzleCtrl::Byte2LayeredBoard() {
     if (grid->Layers()[cell]) cells.push_back(cell);
   SceneObject& board = boundboard->Object();
   board.SetParent(&grid->Object(), SceneObject::Keep::World);
-  boundboard->blockScale = {Coordinate::sizeX, Coordinate::sizeY};
+  boundboard->blockScale = {Coordinate::Now().sizeX, Coordinate::Now().sizeY};
   board.SetPosition(Coordinate::PuzzleToWorld({0, 0}));
   boundboard->SetBlockPositions(cells);
 }

@@ -104,7 +104,7 @@ static void ShakeHead(const Ref<SceneObject>& refusing) {
   const float seconds = Timing().rotateDurationWhenInvalidTouchArea;
   SceneObjectExt2::ShakeRot(refusing, seconds, Timing().rotateAngleWhenInvalidTouchArea);
   const Vec3 place = refusing->Position(), scale = refusing->Scale();
-  const Vec3 aside{0.06f * Coordinate::sizeX, 0, 0};
+  const Vec3 aside{0.06f * Coordinate::Now().sizeX, 0, 0};
   Sequence::Begin()
       .Append(MoveTo(refusing, place + aside, 0.04f))
       .Append(MoveTo(refusing, place - aside, 0.07f))

@@ -11,7 +11,7 @@
 
 // Where the surface lies when that row is the highest under water.
 static Vec3 SurfaceAbove(int row) {
-  return Coordinate::PuzzleToWorld({Coordinate::width / 2, row}) + Vec3{0, 0.4f, -20};
+  return Coordinate::PuzzleToWorld({Coordinate::Now().width / 2, row}) + Vec3{0, 0.4f, -20};
 }
 
 void WaterLevel::Begin(const Ref<BlockGrid>& grid) {

@@ -6,5 +6,6 @@ Point Coordinate::WorldToPuzzle(Vec3 position) {
   const auto nearest = [](float place, float cellSize, int cells) {
     return static_cast<int>(std::lrint(place / cellSize + static_cast<float>(cells) * 0.5f - 0.5f));
   };
-  return {nearest(position.x, sizeX, width), nearest(position.y, sizeY, height)};
+  const Coordinate& now = Now();
+  return {nearest(position.x, now.sizeX, now.width), nearest(position.y, now.sizeY, now.height)};
 }

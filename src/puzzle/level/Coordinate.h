@@ -6,21 +6,28 @@
 // The board's geometry: its size in cells, the size of a cell in the world, and the ways between both. The board's
 // centre is the origin.
 struct Coordinate {
-  static inline int width = 9, height = 9;
-  static inline float sizeX = 1, sizeY = 1;
-  static inline float size = 1;
+  int width = 9, height = 9;
+  float sizeX = 1, sizeY = 1;
+  float size = 1;
 
-  static bool Contains(Point point) { return point.x >= 0 && point.x < width && point.y >= 0 && point.y < height; }
+  // Of the board in play.
+  static Coordinate& Now() { return World::Current().Own<Coordinate>(); }
+
+  static bool Contains(Point point) {
+    const Coordinate& now = Now();
+    return point.x >= 0 && point.x < now.width && point.y >= 0 && point.y < now.height;
+  }
 
   // Cells counted row by row from the lower left.
-  static Point IndexToPuzzle(int index) { return {index % width, index / width}; }
-  static int PuzzleToIndex(int x, int y) { return y * width + x; }
+  static Point IndexToPuzzle(int index) { return {index % Now().width, index / Now().width}; }
+  static int PuzzleToIndex(int x, int y) { return y * Now().width + x; }
   static int PuzzleToIndex(Point point) { return PuzzleToIndex(point.x, point.y); }
 
   // The centre of a cell, also of one beyond the board.
   static Vec3 PuzzleToWorld(float x, float y) {
-    return {sizeX * (x - static_cast<float>(width) * 0.5f + 0.5f),
-            sizeY * (y - static_cast<float>(height) * 0.5f + 0.5f), 0};
+    const Coordinate& now = Now();
+    return {now.sizeX * (x - static_cast<float>(now.width) * 0.5f + 0.5f),
+            now.sizeY * (y - static_cast<float>(now.height) * 0.5f + 0.5f), 0};
   }
   static Vec3 PuzzleToWorld(Point point) {
     return PuzzleToWorld(static_cast<float>(point.x), static_cast<float>(point.y));

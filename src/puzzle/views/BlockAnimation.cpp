@@ -35,7 +35,7 @@ Ref<BoardEffect> Place(Ref<SceneObject> effect, Vec3 position, float scale, Dept
 }
 
 Ref<BoardEffect> Make(const std::string& name, Vec3 position, Depth depth = Depth::Board) {
-  return Place(Widget::Create(name), position, Coordinate::sizeX * BlockAnimation::BlockSize(), depth);
+  return Place(Widget::Create(name), position, Coordinate::Now().sizeX * BlockAnimation::BlockSize(), depth);
 }
 
 void Show(const std::string& name, Vec3 position, Moments moments, Depth depth = Depth::Board) try {
@@ -87,7 +87,7 @@ void NormalCrash(Vec3 position, BlockColor color) try {
                                                 "NormalCrashOrange"};
   const Ref<SceneObject> effect =
       ObjectPoolManager::Instance()->GetObject(pools.at(static_cast<std::size_t>(+color)), {});
-  Place(effect, position, Coordinate::sizeX * BlockSize())->Play({{"play", Timing().normalCrashWaitingTime}});
+  Place(effect, position, Coordinate::Now().sizeX * BlockSize())->Play({{"play", Timing().normalCrashWaitingTime}});
 }
 FAILS_WITH()
 
@@ -284,7 +284,7 @@ void CageCrash(Vec3 position) {
 
 void DustChange(Vec3 startPosition, Vec3 endPosition) try {
   const Ref<SceneObject> dust = ObjectPoolManager::Instance()->GetObject("DustPool", {});
-  const Ref<BoardEffect> effect = Place(dust, startPosition, Coordinate::sizeX);
+  const Ref<BoardEffect> effect = Place(dust, startPosition, Coordinate::Now().sizeX);
   const Vec3 start = dust->Position(), end = AtDepth(endPosition.XY(), start.z);
   const float seconds = Timing().dustChangeWaitingTime;
   FollowPath(dust, {start, (start + end) / 2 + Vec3{0, 1, -20}, end}, seconds).Eased(Ease::InOutSine);

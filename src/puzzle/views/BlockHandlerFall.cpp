@@ -91,7 +91,7 @@ void BlockHandler::AdvanceFall() {
   if (fall_.time < moveDelay) return;
   const float time = std::min(fall_.time - moveDelay, fall_.longestTime);
   const Vec2 way = WayOf(static_cast<int>(moveType));
-  const Vec2 moved = way * Vec2{Coordinate::sizeX, Coordinate::sizeY} * (fall_.gravity * time * (time + 1));
+  const Vec2 moved = way * Vec2{Coordinate::Now().sizeX, Coordinate::Now().sizeY} * (fall_.gravity * time * (time + 1));
 
   const Vec3 target = RestingPlace(fall_.moves[fall_.next].point);
   fall_.from = fall_.to;

@@ -19,7 +19,7 @@ void DashBound::Created() {
 }
 
 void DashBound::SetBlockPositions(const std::vector<Point>& cells) try {
-  const Vec2 cell{Coordinate::sizeX, Coordinate::sizeY};
+  const Vec2 cell{Coordinate::Now().sizeX, Coordinate::Now().sizeY};
   const float unit = cell.x * 0.01f;
   line_->mesh = Shared(ZDCommon::ZDTool::CreateBoundMeshFromBlocks(
       cells, cell, round * unit, lineWidth * unit, dashesPerUnit, LineOffset::Centered, LineOffset::Centered));

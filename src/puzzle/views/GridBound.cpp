@@ -123,8 +123,8 @@ Routine GridBound::CoPrepareTemplates() {
 std::optional<engine::Box> GridBound::OpenPart(Vec3 place) {
   if (!present) return {};
   constexpr float rim = 0.24f, reach = 4, rounding = 1e-3f;
-  const float x = place.x / Coordinate::sizeX + static_cast<float>(Coordinate::width - 1) / 2 + rounding;
-  const float y = place.y / Coordinate::sizeY + static_cast<float>(Coordinate::height - 1) / 2 + rounding;
+  const float x = place.x / Coordinate::Now().sizeX + static_cast<float>(Coordinate::Now().width - 1) / 2 + rounding;
+  const float y = place.y / Coordinate::Now().sizeY + static_cast<float>(Coordinate::Now().height - 1) / 2 + rounding;
   const Point cell{static_cast<int>(std::floor(x)), static_cast<int>(std::floor(y))};
   const float right = x - static_cast<float>(cell.x), up = y - static_cast<float>(cell.y);
   const bool isUpright = up > 2 * rounding, isBetween = isUpright || right > 2 * rounding;
@@ -138,8 +138,8 @@ std::optional<engine::Box> GridBound::OpenPart(Vec3 place) {
   return isUpright ? engine::Box{-reach / 2, from, reach, reach} : engine::Box{from, -reach / 2, reach, reach};
 }
 
-// Whatever moves on the board goes under the middle of the rail, which lies over the window's edge. A board that is larger
-// than the screen reaches as far as that, behind the bars.
+// Whatever moves on the board goes under the middle of the rail, which lies over the window's edge. A board that is
+// larger than the screen reaches as far as that, behind the bars.
 void GridBound::FitWindow(const std::vector<Point>& cells) {
   const auto window = Object().GetAround<engine::Crop>();
   if (!window) return;

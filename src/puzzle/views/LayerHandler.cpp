@@ -80,7 +80,7 @@ Ref<SceneObject> LayerHandler::GetSinkerHole() const { return sinkerHole_ ? sink
 
 void LayerHandler::PlayBath(Vec3 startPosition, float time) try {
   const Vec3 start = startPosition + inFront, end = AtDepth(Object().WorldPosition().XY(), start.z);
-  const Ref<BoardEffect> bubble = MakeBubble(start, Coordinate::sizeX);
+  const Ref<BoardEffect> bubble = MakeBubble(start, Coordinate::Now().sizeX);
   MoveInWorldTo(&bubble->Object(), end, time);
   Launch(*bubble, time);
   CoTakeBubble(time);
@@ -95,10 +95,10 @@ void LayerHandler::PlayBubblePotion(Vec3 startPosition) try {
   engine::Random& random = World::Current().random;
   const Vec3 aside{random.Range(-0.2f, 0.2f), random.Range(-0.2f, 0.2f), 0};
 
-  const Ref<BoardEffect> bubble = MakeBubble(mouth, 0.6f * Coordinate::sizeX);
+  const Ref<BoardEffect> bubble = MakeBubble(mouth, 0.6f * Coordinate::Now().sizeX);
   const Vec3 start = mouth + Vec3{0, 0.2f, 0};
   FollowPath(&bubble->Object(), {start, (start + end) / 2 + aside, end}, time).Eased(Ease::Linear);
-  ScaleTo(&bubble->Object(), Coordinate::sizeX, time);
+  ScaleTo(&bubble->Object(), Coordinate::Now().sizeX, time);
   Launch(*bubble, time);
   CoTakeBubble(time);
 }

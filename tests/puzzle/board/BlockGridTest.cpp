@@ -30,16 +30,16 @@ class Board : public testing::Test {
   }
 
   void Draw(std::vector<std::string> rows) {
-    Coordinate::width = static_cast<int>(rows[0].size());
-    Coordinate::height = static_cast<int>(rows.size());
+    Coordinate::Now().width = static_cast<int>(rows[0].size());
+    Coordinate::Now().height = static_cast<int>(rows.size());
     grid.Init();
-    grid.currentPositionX = Coordinate::width / 2;
-    grid.currentPositionY = Coordinate::height / 2;
+    grid.currentPositionX = Coordinate::Now().width / 2;
+    grid.currentPositionY = Coordinate::Now().height / 2;
     for (const Point cell : grid.Layers().Cells()) {
-      const bool isTop = cell.y == Coordinate::height - 1;
+      const bool isTop = cell.y == Coordinate::Now().height - 1;
       grid.CreateDirection(cell, {+DirectionType::DOWN, isTop ? +DirectionType::DOWN : 0});
       const char letter =
-          rows[static_cast<std::size_t>(Coordinate::height - 1 - cell.y)][static_cast<std::size_t>(cell.x)];
+          rows[static_cast<std::size_t>(Coordinate::Now().height - 1 - cell.y)][static_cast<std::size_t>(cell.x)];
       grid.CreateLayer(cell, {letter == ' ' ? +LayerType::EMPTY : 0, 0, 0}, false);
       if (letter != '_') grid.CreateBlock(&grid.Object(), cell, kinds.at(letter), rate, false, false);
     }
@@ -64,10 +64,11 @@ class Board : public testing::Test {
 
   // The board as it was drawn; '?' for what has no letter.
   std::vector<std::string> Seen() {
-    std::vector<std::string> rows(static_cast<std::size_t>(Coordinate::height),
-                                  std::string(static_cast<std::size_t>(Coordinate::width), '_'));
+    std::vector<std::string> rows(static_cast<std::size_t>(Coordinate::Now().height),
+                                  std::string(static_cast<std::size_t>(Coordinate::Now().width), '_'));
     for (const Point cell : grid.Blocks().Cells()) {
-      char& letter = rows[static_cast<std::size_t>(Coordinate::height - 1 - cell.y)][static_cast<std::size_t>(cell.x)];
+      char& letter =
+          rows[static_cast<std::size_t>(Coordinate::Now().height - 1 - cell.y)][static_cast<std::size_t>(cell.x)];
       if (!grid.Layers()[cell]) letter = ' ';
       if (!grid.Blocks()[cell]) continue;
       letter = '?';

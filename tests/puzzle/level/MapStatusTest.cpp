@@ -60,12 +60,13 @@ TEST(BoardGeometry, ALevelWithoutFlowFallsUnlessItHoldsWater) {
 }
 
 TEST(BoardGeometry, APlaceBelongsToTheNearestCell) {
-  Coordinate::height = 12;
+  const World world;
+  Coordinate::Now().height = 12;
   for (const Point cell : {Point{0, 0}, Point{8, 11}, Point{3, 7}})
     EXPECT_EQ(Coordinate::WorldToPuzzle(Coordinate::PuzzleToWorld(cell)), cell);
   EXPECT_EQ(Coordinate::WorldToPuzzle(Coordinate::PuzzleToWorld(2.5f, 3.5f)), (Point{2, 4}));
   EXPECT_EQ(Coordinate::IndexToPuzzle(Coordinate::PuzzleToIndex(4, 5)), (Point{4, 5}));
-  Coordinate::height = 9;
+  Coordinate::Now().height = 9;
 }
 
 }  // namespace
