@@ -4,7 +4,6 @@
 
 #include "analytics/PeriodicTimer.h"
 #include "analytics/PlayTimeCounter.h"
-#include "analytics/Skan.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
@@ -139,20 +138,6 @@ TEST_F(ActionEventTest, TheFirstDaysPlayTimeCountsSlowerAndSlower) {
                                     {120, 36}, {480, 50}, {1399, 61}, {1400, 62}, {1539, 63}};
   for (const auto& [minutes, value] : steps)
     EXPECT_EQ(PlayTimeCounter::GetPlayConversionValue(static_cast<float>(minutes * 60)), value) << minutes;
-}
-
-TEST_F(ActionEventTest, SomeStoresCountFromNothing) {
-  analytics::Skan::Begin();
-  world->Step(1);
-  world->Step(2 * 60);
-  world->Step(1);
-  EXPECT_THAT(Sent(), ElementsAre("AEO_SKAN_0", "AEO_SKAN_1", "AEO_SKAN_2"));
-  Start();
-  analytics::Skan::Begin();
-  world->Step(1);
-  world->Step(3 * 60);
-  world->Step(1);
-  EXPECT_THAT(Sent(), ElementsAre("AEO_SKAN_3")) << "nobody kept the time of the run before";
 }
 
 TEST_F(ActionEventTest, PeriodsRunOnceADay) {

@@ -2,7 +2,6 @@
 
 #include "analytics/AdRevenueCap.h"
 #include "analytics/AnalyticsHelper.h"
-#include "analytics/AppsFlyerCustomSender.h"
 #include "analytics/StartAnalytics.h"
 #include "analytics/SwiftrecDispatcher.h"
 #include "engine/data/Preferences.h"
@@ -13,7 +12,6 @@
 #include "platform/PlatformContext.h"
 #include "tests/town/TownGame.h"
 
-using analytics::AppsFlyerCustomSender;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -60,12 +58,9 @@ TEST_F(EventsInTownTest, NothingLeavesGermanyBeforeTheTermsAreAgreedTo) {
   engine::Device::Current().facts.country = "DE";
   Start();
   AnalyticsHelper::LogEvent("play");
-  AppsFlyerCustomSender::SendCPClickEvent(
-      {{"appid", "7"}, {"af_siteid", ""}, {"af_ad", ""}, {"af_cost_value", ""}, {"c", ""}});
   Run(3);
   engine::LifeCycle::Current().SetPaused(true);
   EXPECT_THAT(town.Lines(), Not(Contains(HasSubstr("events"))));
-  EXPECT_THAT(town.Lines(), Not(Contains(HasSubstr("promotion"))));
   EXPECT_NE(AnalyticsHelper::GetUserProperty("vid"), "");
 }
 
@@ -73,12 +68,6 @@ TEST_F(EventsInTownTest, AdvertisementsHaveTheirOwnPlaces) {
   town.Tell("caps", "banner", "2.5");
   EXPECT_EQ(Finish(analytics::GetECPMCap("BANNER")), 2.5);
   EXPECT_EQ(Finish(analytics::GetECPMCap("VIDEO")), 5);
-  engine::TextPairs values{{"appid", "123"}, {"af_siteid", "lobby"}, {"af_ad", "b&w"}, {"pid", "me"}, {"c", "spring"}};
-  EXPECT_FALSE(AppsFlyerCustomSender::SendCPImpressionEvent(values)) << "what it costs is missing";
-  values.emplace_back("af_cost_value", "0.1");
-  EXPECT_TRUE(AppsFlyerCustomSender::SendCPImpressionEvent(values));
-  Run(1);
-  EXPECT_THAT(town.Lines(), Contains("promotion GET /id123 200 spring"));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "analytics/AppsFlyerCustomSender.h"
+#include "spare/logs/AppsFlyerCustomSender.h"
 
 #include <algorithm>
 

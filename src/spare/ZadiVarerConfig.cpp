@@ -1,4 +1,4 @@
-#include "puzzle/level/ZadiVarerConfig.h"
+#include "spare/ZadiVarerConfig.h"
 
 void ZadiVarerConfig::DoNothing() try { Instance(); }
 FAILS_WITH()

@@ -1,4 +1,4 @@
-#include "analytics/Skan.h"
+#include "spare/logs/Skan.h"
 
 #include <algorithm>
 
