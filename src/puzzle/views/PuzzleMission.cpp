@@ -62,7 +62,7 @@ void PuzzleMission::Init(const MissionInfo& mission, const MissionParameter& par
   mission_ = mission;
   left_ = mission.missionCount;
   ShowNumber(left_);
-  ShowState();
+  ShowCheck(false);  // no goal is met before the first tap
 
   icon_ = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", &Object());
   SceneObject& object = icon_->Object();
@@ -176,7 +176,8 @@ void PuzzleMission::ShowCheck(bool isChecked) {
 
 void PuzzleMission::ShowNumber(int number) {
   shown_ = number;
-  missionText->SetText(number == 0 && bath_ ? "" : std::to_string(number));  // the first bubble is still to come
+  const bool isToCome = number == 0 && (bath_ || mission_.missionCount == 0);  // the first bubble
+  missionText->SetText(isToCome ? "" : std::to_string(number));
 }
 
 void PuzzleMission::SetStatusChange(bool isClear) try {
