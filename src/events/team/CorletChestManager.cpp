@@ -65,7 +65,7 @@ Task<CorletChestManagerState> CorletChestManager::Refresh() {
   if (Teams().HasTeam()) co_return co_await RefreshTeam();
   if (!isTeamKnown) co_return UnknownError;
   if (!State->isAlive) co_return NoEvent;
-  unsent_.TakeAll();
+  unsent_.Drop(unsent_.Count());
   co_return NoTeam;
 }
 
@@ -81,13 +81,13 @@ Task<CorletChestManagerState> CorletChestManager::RefreshTeam() {
   const std::string eventId = State->_id, teamId = Teams().TeamData().UId;
   auto progress = co_await Look(eventId, teamId);
   if (!progress || !progress->HasData()) co_return UnknownError;
-  if (const int stars = unsent_.Count(); stars > 0 && State->isAlive && co_await Send(unsent_.TakeAll()))
+  if (unsent_.Count() > 0 && State->isAlive && co_await Send())
     if (auto next = co_await Look(eventId, teamId); next && next->HasData()) progress = std::move(next);
   Progress = *progress;
   if (!State->isAlive || ServerTime::Now() > State->endTime) co_return NoEvent;
   const bool isDone = Progress.DidAchieveAllTheGoals() && !Progress.HasClaimablePublicReward(Teams().MyData().UId) &&
                       !Progress.HasClaimablePrivateReward();
-  if (isDone) unsent_.TakeAll();
+  if (isDone) unsent_.Drop(unsent_.Count());
   co_return isDone ? EndEvent : Stable;
 }
 
@@ -96,22 +96,23 @@ void CorletChestManager::BeginSeason() {
   const std::string last = season.Get();
   if (last == State->_id) return;
   season.Set(State->_id);
-  if (!last.empty()) unsent_.TakeAll();
+  if (!last.empty()) unsent_.Drop(unsent_.Count());
 }
 
 // ---- stars ----
 
-Task<bool> CorletChestManager::Send(int stars) {
+Task<bool> CorletChestManager::Send() {
+  const int stars = unsent_.Send();
   const UpdatePointRequest question{State->_id, Teams().TeamData().UId, stars};
   const auto reply = co_await Server::chest.Ask<TSBSResponse>(Server::updatePoint, question);
-  if (!reply) unsent_.Add(stars);
+  unsent_.EndSending(stars, bool(reply));
   co_return bool(reply);
 }
 
 // Kept at once: whatever happens to the program before the server has answered, they are told later.
 Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
   if (State && season.Get() == State->_id && ServerTime::Now() > State->endTime) {
-    unsent_.TakeAll();
+    unsent_.Drop(unsent_.Count());
     season.Set("");
     managerState = UnknownError;  // until somebody has asked what runs now
   }
@@ -122,7 +123,7 @@ Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
     co_return;
   }
   SendCustomCollectLog(Progress, stars);
-  if (!co_await Send(unsent_.TakeAll())) co_return;
+  if (!co_await Send()) co_return;
   if (auto progress = co_await Look(State->_id, Teams().TeamData().UId); progress && progress->HasData())
     Progress = std::move(*progress);
   changed();

@@ -69,7 +69,7 @@ class CorletChestManager : public Singleton<CorletChestManager> {
   Task<CorletChestManagerState> RefreshTeam();
   static void FindLast(const Rows<UnrewardedEvent>& waiting);
   Task<> SettleOthers();
-  Task<bool> Send(int stars);
+  Task<bool> Send();
   void BeginSeason();
 
   UnsentStars unsent_{"SavedPointKey"};

@@ -134,19 +134,17 @@ Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
   if (EventData.EventState() == Unknown) co_await UpdateAsync();
   if (EventData.EventState() == Unknown) co_return false;
   if (EventData.EventState() != OpenAndJoined) {
-    unsent_.Add(unsent_.TakeAll() - stars);
+    unsent_.Drop(stars);
     co_return false;
   }
   if (engine::CurrentReachability() == engine::Reachability::None) co_return false;
-  const int all = unsent_.TakeAll();
+  const int all = unsent_.Send();
   if (all == 0) co_return true;  // another level's have taken them along
   const UpdatePointRequest question{EventData.EventId, EventData.JoinedMyTeamId, all};
-  if (!co_await Server::battle.Ask<TSBSResponse>(Server::updatePoint, question)) {
-    unsent_.Add(all);
-    co_return false;
-  }
-  co_await UpdateAsync();
-  co_return true;
+  const bool isTold(co_await Server::battle.Ask<TSBSResponse>(Server::updatePoint, question));
+  unsent_.EndSending(all, isTold);
+  if (isTold) co_await UpdateAsync();
+  co_return isTold;
 }
 
 // ---- once it is over ----

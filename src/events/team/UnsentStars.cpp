@@ -4,14 +4,23 @@
 
 using engine::Preferences;
 
-int UnsentStars::Count() const { return Preferences::GetInt(key_); }
+int UnsentStars::Count() const { return Preferences::GetInt(key_) - onTheirWay_; }
 
 void UnsentStars::Add(int stars) const {
-  if (stars > 0) Preferences::SetInt(key_, Count() + stars);
+  const int all = Preferences::GetInt(key_) + stars;
+  if (all > 0)
+    Preferences::SetInt(key_, all);
+  else
+    Preferences::Delete(key_);
 }
 
-int UnsentStars::TakeAll() const {
+int UnsentStars::Send() {
   const int stars = Count();
-  if (stars > 0) Preferences::Delete(key_);
+  onTheirWay_ += stars;
   return stars;
+}
+
+void UnsentStars::EndSending(int stars, bool isTold) {
+  onTheirWay_ -= stars;
+  if (isTold) Drop(stars);
 }

@@ -79,6 +79,25 @@ TEST(TeamEventGames, WhoeverHasBroughtStarsGetsHisShareOfTheChest) {
                                    "31 stars, 0 coins" + members));
 }
 
+TEST(TeamEventGames, StarsOutliveAGameThatIsKilledBeforeTheirAnswer) {
+  Games games;
+  games.Alone([&](TeamGame& game) {
+    CorletChestManager& chest = BeginChest(game);
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, false));
+    game.Finish(chest.UpdateCorletChestManagerState());
+    game.town.MakeTrouble("teamevents/updatePoint", town::Trouble("silence"));
+    Win(3);
+    game.Run(1);
+    std::_Exit(0);
+    return "";
+  });
+  EXPECT_THAT(games.Alone([&](TeamGame& game) {
+    BeginChest(game);
+    return TakeChest(game);
+  }),
+              testing::StartsWith("3 stars"));
+}
+
 // In whichever frame of the claim: the town has given the chest and it is paid, or neither, until the next refresh.
 TEST(TeamEventGames, AChestIsPaidOnceWheneverTheGameIsKilled) {
   for (int frame = 0; frame < 4; ++frame) {
