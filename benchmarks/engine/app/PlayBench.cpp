@@ -72,8 +72,8 @@ static void TheSlowestFrame(benchmark::State& state) {
       slowest = std::max(slowest, milliseconds);
     }
     if (inPlay == 0) return state.SkipWithError("the game did not play");
-    FigureAtMost(state, "in play, ms", inPlay, 50);
-    FigureAtMost(state, "under a loading picture, ms", whileLoading, 100);
+    FigureAtMost(state, "in play, ms", inPlay, 30);
+    FigureAtMost(state, "under a loading picture, ms", whileLoading, 80);
   }
 }
 BENCHMARK(TheSlowestFrame)->Iterations(1)->Unit(benchmark::kSecond);
