@@ -173,24 +173,22 @@ Task<std::optional<CorletChestProgress>> AskForState(std::string eventId, std::s
   co_return CorletChestProgress();
 }
 
-// Whoever has asked in vain looks first: what was given then would be refused now.
 template <class Question>
-Task<Answer> AskForShare(const char* path, Question question, std::string claim, bool isAskedBefore) {
-  if (isAskedBefore) {
-    const auto now = co_await AskForState(question.eventId, question.teamId);
-    if (!now) co_return Answer{};
-    if (IsTaken(*now, claim)) co_return Answer{Said::TakenBefore};
-  }
+Task<Answer> AskForShare(const char* path, Question question, bool isTaken) {
+  if (isTaken) co_return Answer{Said::TakenBefore};
   const auto reply = co_await Server::chest.Ask<TSBSResponse>(path, question);
   if (reply) co_return Answer{Said::Yes};
   // Any reason but its own trouble says that nothing was due.
   co_return Answer{reply.IsRefusal() && reply.reason != Server::serverError ? Said::No : Said::Nothing};
 }
 
+// Looks first: what was given to an earlier try would be refused now, and what was paid since may still be on show.
 template <class Question>
 Task<Answer> Collect(const char* path, Question question, Claim claim) {
-  const bool isAskedBefore = std::ranges::count(shares.Standing(), claim.id, &Claim::id) > 0;
-  co_return co_await shares.Collect({claim}, [=] { return AskForShare(path, question, claim.id, isAskedBefore); });
+  const auto now = co_await AskForState(question.eventId, question.teamId);
+  if (!now) co_return Answer{};
+  const bool isTaken = IsTaken(*now, claim.id);
+  co_return co_await shares.Collect({claim}, [=] { return AskForShare(path, question, isTaken); });
 }
 
 }  // namespace

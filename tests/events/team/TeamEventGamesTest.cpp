@@ -100,7 +100,7 @@ TEST(TeamEventGames, StarsOutliveAGameThatIsKilledBeforeTheirAnswer) {
 
 // In whichever frame of the claim: the town has given the chest and it is paid, or neither, until the next refresh.
 TEST(TeamEventGames, AChestIsPaidOnceWheneverTheGameIsKilled) {
-  for (int frame = 0; frame < 4; ++frame) {
+  for (int frame = 0; frame < 6; ++frame) {
     Games games;
     games.Alone([&](TeamGame& game) {
       game.town.Tell("teamevents", "stars", "28");
@@ -110,6 +110,7 @@ TEST(TeamEventGames, AChestIsPaidOnceWheneverTheGameIsKilled) {
       Win(3);
       game.Run(2);
       engine::Preferences::SetInt("before", Coins());
+      game.Run(1);  // which writes it
       chest.ClaimPublicReward(chest.Progress, chest.Progress.PublicRewards.at(0).DBId).Forget();
       for (int i = 0; i < frame; ++i) game.town.Step(1 / 60.0), game.world.Step(1 / 60.0);
       std::_Exit(0);

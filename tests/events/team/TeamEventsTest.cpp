@@ -130,17 +130,20 @@ TEST_F(TeamEventsTest, WhoeverAsksAgainAfterALostAnswerGetsWhatWasGiven) {
     return std::vector{Finish(chest.ClaimPublicReward(last, last.PublicRewards[0].DBId)).said,
                        Finish(chest.ClaimPrivateReward(last)).said, Finish(battle.ConfirmTeamRewardAsync()).said};
   };
-  town.MakeTrouble("teamevents", town::Trouble("half"));
+  for (const char* request : {"teamevents/getReward", "teamevents/getContributionReward"})
+    town.MakeTrouble(request, town::Trouble("half"));
   EXPECT_THAT(claimAll(), testing::Each(Said::Nothing));
   EXPECT_EQ(Coins(), before);
-  town.MakeTrouble("teamevents", town::Trouble());
+  for (const char* request : {"teamevents/getReward", "teamevents/getContributionReward"})
+    town.MakeTrouble(request, town::Trouble());
   EXPECT_THAT(claimAll(), testing::Each(Said::TakenBefore));
   EXPECT_EQ(Coins(), before + 50 + best + share);
 
   // Nor does a later try without network pay anything again.
   town.MakeTrouble("teamevents", town::Trouble("silence"));
-  EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::No);
+  EXPECT_THAT(claimAll(), ElementsAre(Said::Nothing, Said::Nothing, Said::No));
   town.MakeTrouble("teamevents", town::Trouble());
+  EXPECT_TRUE(Finish(chest.Look("chest-1", team)));
   EXPECT_TRUE(Finish(battle.UpdateAsync()));
   EXPECT_EQ(Coins(), before + 50 + best + share);
 }

@@ -136,9 +136,10 @@ TEST_F(TeamEventScreensTest, AChestThatStayedShutSaysSoOnce) {
   ASSERT_EQ(Top(), "CorletChestPopup");
   EXPECT_EQ(Words("Words"), "Cheer up! You can do better next time!");
   EXPECT_EQ(Words("Time"), "Finished");
-  town.MakeTrouble("teamevents/clickBadge", town::Trouble("half"));  // it cannot be closed yet
-  Click("BtnContinue");                                              // nobody else has brought stars: 30 coins
+  Click("BtnContinue");  // nobody else has brought stars: 30 coins
   Pass(2);
+  town.MakeTrouble("teamevents/clickBadge", town::Trouble("half"));  // it cannot be closed yet
+  CloseAll();
   town.MakeTrouble("teamevents/clickBadge", town::Trouble());
   Visit();
   CloseAll("CorletChestPopup");
