@@ -5,6 +5,7 @@
 #include "events/team/CorletChestManager.h"
 #include "events/team/TeamBattleHelper.h"
 #include "net/ServerTime.h"
+#include "spare/team/TeamBattleConnector.h"
 
 namespace Server = TeamEventServer;
 
@@ -40,8 +41,7 @@ Task<bool> IsCorletChestTime() {
 }
 
 Task<std::optional<std::vector<MemberTitle>>> GetMemberTitles(std::string teamId) {
-  const auto reply =
-      co_await Server::battle.Ask<GetMemberTitlesResponse>(Server::titles, GetMemberTitlesRequest{teamId});
+  const auto reply = co_await TeamBattleServerHelper::Connector().GetMemberTitlesAsync({teamId});
   if (!reply) co_return std::nullopt;
   co_return std::vector<MemberTitle>(reply->titles.begin(), reply->titles.end());
 }
@@ -50,7 +50,7 @@ Task<bool> ConfirmContributionReward(int myRank) {
   const TeamBattleEventData& battle = TeamBattleHelper::Instance().EventData;
   if (battle.EventState() != TeamBattleEventState::HasUnrewardedEvent) co_return false;
   const GetContributionRewardRequest question{battle.JoinedMyTeamId, battle.EventId, std::to_string(myRank)};
-  co_return bool(co_await Server::battle.Ask<TSBSResponse>(Server::getContributionReward, question));
+  co_return bool(co_await TeamBattleServerHelper::Connector().GetContributionRewardAsync(question));
 }
 
 }  // namespace TeamEventFigures

@@ -3,6 +3,7 @@
 #include "events/team/CorletChestManager.h"
 #include "events/team/TeamBattleHelper.h"
 #include "player/Root.h"
+#include "spare/team/TeamBattleConnector.h"
 #include "tests/team/TeamGame.h"
 
 using namespace TeamEventFigures;
@@ -46,6 +47,13 @@ TEST_F(TeamEventFiguresTest, AskWhatTheTownKnowsBesides) {
   EXPECT_EQ(titles->front().rank, 1);
   EXPECT_TRUE(Finish(ConfirmContributionReward(1)));
   EXPECT_FALSE(Finish(ConfirmContributionReward(1)));
+
+  TeamBattleServerHelper::ChangeConnector(std::make_unique<DummyTeamBattleServerConnector>());
+  const double asked = world.clock.GameSeconds();
+  EXPECT_TRUE(Finish(ConfirmContributionReward(1)));
+  EXPECT_GE(world.clock.GameSeconds() - asked, 1.9);
+  const auto noTitles = Finish(GetMemberTitles(team.TeamData().UId));
+  EXPECT_TRUE(noTitles && noTitles->empty());
 }
 
 }  // namespace

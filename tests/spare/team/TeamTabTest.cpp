@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "spare/team/MessageBoxAnim.h"
 #include "spare/team/PopupUtility.h"
 #include "spare/team/SpareTeamClasses.h"
+#include "spare/team/TeamMemberListItem.h"
 #include "team/TeamDBController.h"
 #include "tests/TownLobby.h"
 
@@ -46,6 +48,44 @@ TEST_F(TeamTabTest, APopupIsGoneWhenItHasClosed) {
   EXPECT_EQ(answer, true);
   EXPECT_TRUE(PopupUtility::IsAllPopupClosedWithin(0.5f));
   EXPECT_FALSE(PopupUtility::IsAllPopupClosedWithin(5));
+}
+
+TEST_F(TeamTabTest, ARowNamesItsLeaderAndTellsWhoIsTapped) {
+  struct Listener : Component, ITeamMemberClickListener {
+    void OnClickTeamMember(const TeamMember& member, Vec3) override { tapped += member.UserName; }
+    std::string tapped;
+  };
+  SceneObject& list = world.Make("List", &*SceneUIManager::Instance()->MainNode());
+  const Listener& listener = list.Add<Listener>();
+  const TeamMember members[]{{.UserId = "a", .UserName = "Ann", .Rank = MemberRank::Leader},
+                             {.UserId = "b", .UserName = "Bob", .Rank = MemberRank::CoLeader},
+                             {.UserId = "c", .UserName = "Cid", .Rank = MemberRank::Member}};
+  std::string ranks;
+  for (int i = 0; i < 3; ++i) {
+    const Ref<SceneObject> row = engine::Templates::Make("TeamMemberListItem", &list);
+    row->Get<TeamMemberListItem>()->SetData(i, members[i]);
+    if (row->Find("Rank")->IsActive()) ranks += row->Find("Rank/Label")->Get<engine::Text>()->GetText() + " ";
+    row->Find("Row")->Get<engine::Button>()->TakeClick();
+  }
+  EXPECT_EQ(ranks, "Leader CoLeader ");
+  EXPECT_EQ(listener.tapped, "AnnBobCid");
+}
+
+TEST_F(TeamTabTest, ToastsStandBesideEachOtherForTheirTime) {
+  const auto letters = [&] {
+    std::string seen;
+    for (const Ref<MessageBoxAnim>& toast : world.FindAll<MessageBoxAnim>())
+      seen += toast->Object().Find("Letter")->IsActive() ? "letter " : "plain ";
+    return seen;
+  };
+  MessageBoxAnim::Show("Good morning", 2500, 200, true);
+  MessageBoxAnim::Show("Hello", 500, 0, false);
+  Pass(0.7);
+  EXPECT_EQ(letters(), "letter plain ");
+  Pass(0.5);
+  EXPECT_EQ(letters(), "letter ");
+  Pass(2);
+  EXPECT_EQ(letters(), "");
 }
 
 }  // namespace
