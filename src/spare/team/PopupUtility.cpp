@@ -1,6 +1,8 @@
 #include "spare/team/PopupUtility.h"
 
+#include "engine/draw/Canvas.h"
 #include "foundation/ZDSoundHelper.h"
+#include "spare/team/UIBlocker.h"
 
 static double& LastAllClosedTime() {
   struct Time {
@@ -34,9 +36,24 @@ bool PopupUtility::IsAllPopupClosedWithin(float seconds) {
   return IsAllPopupClosed() && Now() - LastAllClosedTime() > seconds;
 }
 
-void BasePopupHandler::OnWillEnter(const UIParameter&) { ZDSoundHelper::Play("corlet_popup"); }
+void BasePopupHandler::OnWillEnter(const UIParameter&) {
+  constexpr int room = 1000;  // for each popup's canvases
+  ZDSoundHelper::Play("corlet_popup");
+  const auto canvases = Object().GetBelow<engine::Canvas>(true);
+  if (canvases.empty()) return;
+  AddSortingOrder(room * PopupManager::Instance().GetPopupStackCount());
+  const engine::Canvas& canvas = *canvases.front();
+  UIBlocker::Setup(Ref(this), &BasePopupHandler::OnClickOutside, canvas.sortingLayer, canvas.sortingOrder);
+}
 
 void BasePopupHandler::OnDidLeave() {
   ZDSoundHelper::Play("corlet_popup");
+  UIBlocker::Hide(Object());
   if (!PopupManager::Instance().CurrentPopup()) LastAllClosedTime() = Now();
+}
+
+// Also when it was destroyed while it was open.
+void BasePopupHandler::Left() {
+  if (World::Exists() && !World::Current().IsEnding()) UIBlocker::Hide(Object());
+  PopupHandler::Left();
 }

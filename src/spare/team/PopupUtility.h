@@ -24,11 +24,16 @@ class PopupUtility {
   static bool IsAllPopupClosedWithin(float seconds);
 };
 
-// What they share: a sound at both ends, and a way out that players find.
+// What they share: a sound at both ends, darkness over all that lies below, and a way out that players find.
 class BasePopupHandler : public PopupHandler {
  public:
   void OnWillEnter(const UIParameter&) override;
   void OnDidLeave() override;
+  void OnEscape() override { PopupUtility::Close(); }
+  void Left() override;
+
+  // Into the darkness.
+  virtual void OnClickOutside() {}
 
   void OnClickClose() { PopupUtility::Close(); }
   void OnClickCloseReturnBool(bool answer) { PopupUtility::Close(answer); }

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "rewards/TimerTypeImpl.h"
 #include "spare/team/MessageBoxAnim.h"
+#include "spare/team/NamedTimers.h"
 #include "spare/team/PopupUtility.h"
 #include "spare/team/SpareTeamClasses.h"
 #include "spare/team/TeamMemberListItem.h"
@@ -48,6 +50,58 @@ TEST_F(TeamTabTest, APopupIsGoneWhenItHasClosed) {
   EXPECT_EQ(answer, true);
   EXPECT_TRUE(PopupUtility::IsAllPopupClosedWithin(0.5f));
   EXPECT_FALSE(PopupUtility::IsAllPopupClosedWithin(5));
+}
+
+TEST_F(TeamTabTest, APopupDarkensAllBelowItAndTakesItsClicks) {
+  struct Popup : BasePopupHandler {
+    void OnClickOutside() override { ++clicks; }
+    int clicks = 0;
+  };
+  const auto open = [&](const char* name) {
+    SceneObject& object = world.Make(name, nullptr, false);
+    object.Add<engine::Canvas>();
+    Popup& popup = object.Add<Popup>();
+    PopupManager::Instance().Add(name, &popup);
+    PopupUtility::Show(name);
+    Pass(1);
+    return Ref<Popup>(&popup);
+  };
+  const auto darknesses = [&] {
+    return std::ranges::count(world.FindAll<engine::Canvas>(), "UIBlocker",
+                              [](const Ref<engine::Canvas>& canvas) { return canvas->Object().name; });
+  };
+  const auto clickOutside = [&] {
+    engine::Input::Current().TouchDown({5, 5});
+    world.Step(0.02);
+    engine::Input::Current().TouchUp({5, 5});
+    world.Step(0.02);
+  };
+  const Ref<Popup> lower = open("Lower"), upper = open("Upper");
+  clickOutside();
+  EXPECT_EQ(upper->clicks, 1);
+  EXPECT_EQ(darknesses(), 2);
+  upper->OnEscape();
+  Pass(0.1);
+  clickOutside();
+  EXPECT_EQ(lower->clicks, 1);
+  world.Destroy(lower->Object());
+  Pass(0.1);
+  EXPECT_EQ(darknesses(), 0);
+}
+
+TEST_F(TeamTabTest, CountdownsMayLiveApartFromThePlayersRecords) {
+  const TimerType& kind = TimerTypeImpl::TeamRequestHeartCooltime;
+  TimerManager& timers = TimerManager::Instance();
+  timers.Initialize(std::make_shared<NamedTimers>());
+  timers.AddTimer(kind, 1);
+  EXPECT_TRUE(Root::Data().userdata.record().timers.value_or(std::vector<Data::Timer>()).empty());
+  Pass(50);
+  EXPECT_TRUE(timers.IsRunning(kind));
+  Pass(15);
+  EXPECT_FALSE(timers.IsRunning(kind));
+  timers.AddTimer(kind, 1);
+  timers.RemoveTimer(kind);
+  EXPECT_FALSE(timers.IsRunning(kind));
 }
 
 TEST_F(TeamTabTest, ARowNamesItsLeaderAndTellsWhoIsTapped) {
