@@ -10,6 +10,7 @@
 #include "spare/team/TeamChestInducementPopup.h"
 #include "spare/team/TeamMemberListItem.h"
 #include "spare/team/TeamTab.h"
+#include "spare/team/TwoButtonPopup.h"
 #include "team/screens/TeamForm.h"
 #include "team/screens/TeamMemberListItemNew.h"
 
@@ -23,4 +24,5 @@ void RegisterSpareTeam() {
   Register<TeamChestInducementPopup>("TeamChestInducementPopup");
   Register<TeamMemberListItem>("TeamMemberListItem");
   Register<TeamTab>("TeamTab");
+  Register<TwoButtonPopup>("TwoButtonPopup");
 }

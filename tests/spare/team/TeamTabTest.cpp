@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "rewards/TimerTypeImpl.h"
+#include "spare/popups/PopupLibrary.h"
 #include "spare/team/MessageBoxAnim.h"
 #include "spare/team/NamedTimers.h"
 #include "spare/team/PopupUtility.h"
 #include "spare/team/SpareTeamClasses.h"
 #include "spare/team/TeamMemberListItem.h"
+#include "spare/team/TwoButtonPopup.h"
 #include "team/TeamDBController.h"
 #include "tests/TownLobby.h"
 
@@ -16,7 +18,7 @@ namespace {
 class TeamTabTest : public TownLobby {
  protected:
   TeamTabTest() : TownLobby(30) {
-    static const bool isKnown = (RegisterSpareTeam(), true);
+    static const bool isKnown = (RegisterPopupLibrary(), RegisterSpareTeam(), true);
     (void)isKnown;
     tab = engine::Templates::Make("TeamTab", SceneUIManager::Instance()->MainNode());
     Pass(2);
@@ -87,6 +89,19 @@ TEST_F(TeamTabTest, APopupDarkensAllBelowItAndTakesItsClicks) {
   world.Destroy(lower->Object());
   Pass(0.1);
   EXPECT_EQ(darknesses(), 0);
+}
+
+TEST_F(TeamTabTest, AQuestionTakesEitherAnswer) {
+  for (const auto& [button, expected] : {std::pair("No", false), std::pair("Yes", true)}) {
+    std::optional<bool> answer;
+    PopupUtility::Show("TwoButtonPopup", TwoButtonPopup::Param{"Kick Member?", "Bob", "Cancel", "Kick!"},
+                       [&](const UIParameter& value) { answer = std::any_cast<bool>(value); });
+    Pass(1);
+    EXPECT_EQ(TextIn("TwoButtonPopup", "Message")->GetText(), "Bob");
+    Tap(button);
+    Pass(1);
+    EXPECT_EQ(answer, expected);
+  }
 }
 
 TEST_F(TeamTabTest, CountdownsMayLiveApartFromThePlayersRecords) {
