@@ -42,6 +42,15 @@ bool ChampionsLeagueHelper::IsExpireIn30m() {
          GetCurrentLeagueEndTime() - ServerTime::Now() < engine::TimeSpan::OfMinutes(30);
 }
 
+Event<>& ChampionsLeagueHelper::OnUpdateChampionsLeague() {
+  static Event<> updated;
+  return updated;
+}
+Task<> ChampionsLeagueHelper::ReadyLeagueData() {
+  co_await League().LoadLeagueInfo();
+  if (IsAvailable()) OnUpdateChampionsLeague()();
+}
+
 // ---- the player ----
 
 void ChampionsLeagueHelper::SetUnlockLevel(int level) { Preferences::SetInt(unlockKey, level); }
@@ -64,3 +73,8 @@ bool ChampionsLeagueHelper::DidShowLeaderBoardThisSeason() {
   return Preferences::GetInt(KeyOfSeason("_SHOW_LEADER_BOARD")) != 0;
 }
 void ChampionsLeagueHelper::OnShowLeaderBoard() { Preferences::SetInt(KeyOfSeason("_SHOW_LEADER_BOARD"), 1); }
+
+void ChampionsLeagueHelper::OnReset() {
+  for (const char* what : {"_SHOW_INFO_POPUP", "_SHOW_LEADER_BOARD"}) Preferences::SetInt(KeyOfSeason(what), 0);
+  OnUpdateChampionsLeague()();
+}

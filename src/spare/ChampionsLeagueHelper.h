@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/Date.h"
+#include "foundation/Host.h"
 
 // What the first champions league meant to the player: its seasons of 14 days, and what he has seen of it.
 namespace ChampionsLeagueHelper {
@@ -10,6 +11,10 @@ engine::Date GetCurrentLeagueStartTime();
 engine::Date GetCurrentLeagueEndTime();
 int OneBasedSeasonIndex();
 bool IsExpireIn30m();
+
+// Asks for season and table; whoever shows them hears when they may have changed.
+Task<> ReadyLeagueData();
+Event<>& OnUpdateChampionsLeague();
 
 // So many levels must be won; whoever was shown the league stays in it.
 void SetUnlockLevel(int level);
@@ -23,5 +28,7 @@ bool DidShowInfoPopupThisSeason();
 void OnShowInfoPopup();
 bool DidShowLeaderBoardThisSeason();
 void OnShowLeaderBoard();
+// After the prize: both are shown anew.
+void OnReset();
 
 }  // namespace ChampionsLeagueHelper

@@ -80,6 +80,11 @@ std::optional<LeagueStep> ChampionsLeagueManager::GetCurrentTargetLevelData(cons
 }
 
 void ChampionsLeagueManager::ResetTableInfo() { table_.Set({}); }
+void ChampionsLeagueManager::RemoveAllLocalDatas() {
+  season_.Set({});
+  table_.Set({});
+  progress_.Set({});
+}
 
 // ---- what the server is asked ----
 

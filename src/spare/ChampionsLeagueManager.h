@@ -71,6 +71,8 @@ class ChampionsLeagueManager : public Singleton<ChampionsLeagueManager> {
   Task<> LoadLeagueInfo();
   Task<> LevelClear(std::string userId);
   void ResetTableInfo();
+  // Season, table and won levels.
+  void RemoveAllLocalDatas();
 
   enum class RequestResult { NetworkUnreachable, NoTable, Ok };
   Task<RequestResult> RequestGetChampionsLeagueTableByUserId(std::string userId);

@@ -3,8 +3,12 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "rewards/CountdownText.h"
 #include "spare/HallOfFamePopup.h"
+#include "spare/LeaderboardMain.h"
 #include "spare/MigrationAlertPopup.h"
+#include "spare/MinMaxSafeArea.h"
+#include "spare/StarRushParts.h"
 #include "spare/UpdateLeadPopup.h"
 #include "spare/popups/PopupLibrary.h"
 #include "spare/team/SpareTeamClasses.h"
@@ -17,4 +21,9 @@ void RegisterSpare() {
   engine::Register<MigrationAlertPopup>("MigrationAlertPopup");
   engine::Register<HallOfFameRow>("HallOfFameRow");
   engine::Register<HallOfFamePopup>("HallOfFamePopup");
+  engine::Register<LeaderboardMain>("LeaderboardMain");
+  engine::Register<MinMaxSafeArea>("MinMaxSafeArea");
+  engine::Register<RushButton>("RushButton");
+  engine::Register<RushGainRewardPopupCore>("RushGainRewardPopupCore");
+  engine::Register<StarRushAlertPopup>("StarRushAlertPopup");
 }

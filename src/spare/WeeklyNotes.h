@@ -26,6 +26,11 @@ struct NotedGroup {
 };
 BOOST_DESCRIBE_STRUCT(NotedGroup, (), (rankingId, leaderboard))
 
+// The player's group of the running season. Whoever has none yet joins one, if he has a name.
+Task<std::optional<NotedGroup>> CurrentGroup(std::string myName);
+// That of the season before; with nobody in it for whoever took no part.
+Task<std::optional<NotedGroup>> LastGroup();
+
 // All give the group as it stands then, or nothing.
 Task<std::optional<NotedGroup>> AddScore(std::string rankingId, int score);
 Task<std::optional<NotedGroup>> ChangeName(std::string rankingId, std::string name);

@@ -5,6 +5,7 @@
 #include "config/Configuration.h"
 #include "engine/data/Files.h"
 #include "net/GameServer.h"
+#include "player/Root.h"
 #include "spare/ChampionsLeagueHelper.h"
 #include "spare/ChampionsLeagueTable.fbs.h"
 #include "tests/engine/data/TemporaryFolder.h"
@@ -47,13 +48,17 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   const Server server({SeasonOfTwoLevels(), TableWith(3), "HTTP/1.1 500 Broken\r\n\r\n", TableWith(7)});
   Configuration::Set<std::string>("ChampionsLeagueUrl", server.url);
   World world;
+  Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
   world.clock.GoLive();
   const auto wait = [&](auto asked) {
     while (!asked.IsDone()) world.StepLive();
   };
   ChampionsLeagueManager& league = ChampionsLeagueManager::Instance();
   EXPECT_FALSE(league.GetCurrentTargetLevelData("ann"));
-  wait(league.LoadLeagueInfo());
+  int updates = 0;
+  const int listener = ChampionsLeagueHelper::OnUpdateChampionsLeague().Add([&] { ++updates; });
+  wait(ChampionsLeagueHelper::ReadyLeagueData());
+  EXPECT_EQ(updates, 1);
   wait(league.RequestGetChampionsLeagueTableByUserId("ann"));
   EXPECT_EQ(league.Table()->users.at(0).userId, "cat") << "as many trophies, but for longer";
   EXPECT_EQ(league.GetCurrentTargetLevelData("ann")->targetLevel, 41);
@@ -66,8 +71,16 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   EXPECT_EQ(ChampionsLeagueHelper::OneBasedSeasonIndex(), 2);
   ChampionsLeagueHelper::OnShowInfoPopup();
   EXPECT_TRUE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
+  ChampionsLeagueHelper::OnReset();
+  EXPECT_FALSE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
+  EXPECT_EQ(updates, 2);
+  ChampionsLeagueHelper::OnUpdateChampionsLeague().Remove(listener);
+  ChampionsLeagueHelper::OnShowInfoPopup();
   league.ResetTableInfo();
   EXPECT_FALSE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
+  league.RemoveAllLocalDatas();
+  EXPECT_FALSE(league.Season() || league.Table());
+  EXPECT_EQ(league.GetCurrentLevel("ann"), 0);
   Configuration::LoadOrCreate();
 }
 

@@ -16,6 +16,16 @@ TEST_F(WeeklyNotesTest, RemembersWhichSeasonsEndWasSeen) {
   engine::Preferences::Open();
   VantorHelper::Init();
   ASSERT_TRUE(Finish(VantorHelper::WaitReady()));
+  EXPECT_FALSE(Finish(weekly::CurrentGroup(""))) << "nobody joins without a name";
+  const auto joined = Finish(weekly::CurrentGroup("Ann"));
+  ASSERT_TRUE(joined);
+  const auto last = Finish(weekly::LastGroup());
+  ASSERT_TRUE(last);
+  EXPECT_TRUE(last->leaderboard.empty());
+  EXPECT_EQ(weekly::NeedToShowLastSeason(*joined, last->rankingId), true);
+  const auto again = Finish(weekly::CurrentGroup(""));
+  EXPECT_TRUE(again && again->rankingId == joined->rankingId);
+
   weekly::NotedGroup group{.rankingId = "league-7"};
   EXPECT_FALSE(weekly::NeedToShowLastSeason(group, "league-6")) << "for whoever is not there";
   group.leaderboard.push_back({*VantorHelper::UserId(), {.name = "Ann"}});
