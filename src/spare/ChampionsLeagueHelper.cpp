@@ -13,6 +13,7 @@ using engine::Preferences;
 
 static constexpr int eventDays = 14;
 static constexpr const char* unlockKey = "CustomUnlockLevel";
+static constexpr const char* enteredKey = "DID_ENTER_CROWN_LEAGUE_PAGE";
 static constexpr const char* tutorialKey = "DID_SHOW_CROWN_LEAGUE_TUTORIAL";
 
 static ChampionsLeagueManager& League() { return ChampionsLeagueManager::Instance(); }
@@ -74,7 +75,11 @@ bool ChampionsLeagueHelper::DidShowLeaderBoardThisSeason() {
 }
 void ChampionsLeagueHelper::OnShowLeaderBoard() { Preferences::SetInt(KeyOfSeason("_SHOW_LEADER_BOARD"), 1); }
 
+bool ChampionsLeagueHelper::DidEnterChampionsLeaguePage() { return Preferences::GetInt(enteredKey) != 0; }
+void ChampionsLeagueHelper::OnEnterChampionsLeague() { Preferences::SetInt(enteredKey, 1); }
+
 void ChampionsLeagueHelper::OnReset() {
   for (const char* what : {"_SHOW_INFO_POPUP", "_SHOW_LEADER_BOARD"}) Preferences::SetInt(KeyOfSeason(what), 0);
+  Preferences::SetInt(enteredKey, 0);
   OnUpdateChampionsLeague()();
 }

@@ -28,7 +28,10 @@ bool DidShowInfoPopupThisSeason();
 void OnShowInfoPopup();
 bool DidShowLeaderBoardThisSeason();
 void OnShowLeaderBoard();
-// After the prize: both are shown anew.
+// Whether the player has looked at the league since the last prize.
+bool DidEnterChampionsLeaguePage();
+void OnEnterChampionsLeague();
+// After the prize: all of these begin anew.
 void OnReset();
 
 }  // namespace ChampionsLeagueHelper

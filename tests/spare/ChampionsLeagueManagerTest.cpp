@@ -71,7 +71,10 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   EXPECT_EQ(ChampionsLeagueHelper::OneBasedSeasonIndex(), 2);
   ChampionsLeagueHelper::OnShowInfoPopup();
   EXPECT_TRUE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
+  ChampionsLeagueHelper::OnEnterChampionsLeague();
+  EXPECT_TRUE(ChampionsLeagueHelper::DidEnterChampionsLeaguePage());
   ChampionsLeagueHelper::OnReset();
+  EXPECT_FALSE(ChampionsLeagueHelper::DidEnterChampionsLeaguePage());
   EXPECT_FALSE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
   EXPECT_EQ(updates, 2);
   ChampionsLeagueHelper::OnUpdateChampionsLeague().Remove(listener);
