@@ -1,7 +1,5 @@
 #include "spare/StarRushParts.h"
 
-#include <fstream>
-#include <sstream>
 
 #include "ranking/StarRush.h"
 #include "session/LevelWon.h"
@@ -70,24 +68,7 @@ TEST_F(StarRushPartsTest, TheEntryLeadsToThePrize) {
   EXPECT_EQ(button->CurrentState(), None);
 }
 
-// A table of screens that has a row for it.
-class TableWithAlert {
- protected:
-  TableWithAlert() {
-    std::stringstream table;
-    table << std::ifstream("assets/GameDatas/sceneUIDatas.json").rdbuf();
-    std::string text = table.str();
-    const std::string rows = "\"uis\": [";
-    text.insert(text.find(rows) + rows.size(),
-                R"({ "uiName": "StarRushAlertPopup", "type": "Popup", "assetName": "StarRushAlertPopup" },)");
-    standIns.Write("GameDatas/sceneUIDatas.json", text);
-    engine::Resources::Open("assets", standIns.Path());
-  }
-  ~TableWithAlert() { engine::Resources::Open("assets"); }
-
-  const TemporaryFolder standIns;
-};
-class StarRushAlertTest : TableWithAlert, public LobbyTest {};
+using StarRushAlertTest = LobbyTest;
 
 TEST_F(StarRushAlertTest, OpensAndCloses) {
   RegisterSpare();
