@@ -3,6 +3,7 @@
 #include "engine/draw/Canvas.h"
 #include "foundation/ZDSoundHelper.h"
 #include "spare/team/UIBlocker.h"
+#include "ui/screens/PressSound.h"
 
 static double& LastAllClosedTime() {
   struct Time {
@@ -50,6 +51,11 @@ void BasePopupHandler::OnDidLeave() {
   ZDSoundHelper::Play("corlet_popup");
   UIBlocker::Hide(Object());
   if (!PopupManager::Instance().CurrentPopup()) LastAllClosedTime() = Now();
+}
+
+void BasePopupHandler::OnClickClose() {
+  const PressSound sound;
+  PopupUtility::Close();
 }
 
 // Also when it was destroyed while it was open.

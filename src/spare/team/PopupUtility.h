@@ -35,7 +35,7 @@ class BasePopupHandler : public PopupHandler {
   // Into the darkness.
   virtual void OnClickOutside() {}
 
-  void OnClickClose() { PopupUtility::Close(); }
+  void OnClickClose();
   void OnClickCloseReturnBool(bool answer) { PopupUtility::Close(answer); }
 
  private:

@@ -6,6 +6,7 @@ void TwoButtonPopup::OnWillEnter(const UIParameter& param) {
   BasePopupHandler::OnWillEnter(param);
   const auto& question = std::any_cast<const Param&>(param);
   title->SetText(question.title);
+  message->hasMarkup = question.hasMarkup;
   message->SetText(question.message);
   no->SetText(question.no);
   yes->SetText(question.yes);

@@ -11,6 +11,7 @@ class TwoButtonPopup : public BasePopupHandler {
  public:
   struct Param {
     std::string title, message, no, yes;
+    bool hasMarkup = false;  // in the message
   };
   void OnWillEnter(const UIParameter& param) override;
 

@@ -2,16 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/controls/TextInput.h"
+#include "engine/draw/Image.h"
 #include "rewards/TimerTypeImpl.h"
 #include "spare/popups/PopupLibrary.h"
 #include "spare/team/MessageBoxAnim.h"
 #include "spare/team/NamedTimers.h"
 #include "spare/team/PopupUtility.h"
 #include "spare/team/SpareTeamClasses.h"
+#include "spare/team/TeamInfoPopup.h"
 #include "spare/team/TeamMemberListItem.h"
 #include "spare/team/TwoButtonPopup.h"
 #include "team/TeamDBController.h"
 #include "tests/TownLobby.h"
+#include "ui/widgets/TableView.h"
 
 namespace {
 
@@ -24,6 +28,23 @@ class TeamTabTest : public TownLobby {
     Pass(2);
   }
   bool Shows(const char* part) { return tab->Find(part)->IsActive(); }
+
+  void Touch(Vec2 place) {
+    engine::Input::Current().TouchDown(place);
+    world.Step(0.02);
+    engine::Input::Current().TouchUp(place);
+    world.Step(0.02);
+  }
+  SceneObject& Popup() { return PopupManager::Instance().CurrentPopup()->Object(); }
+  SceneObject& Part(const std::string& name) {
+    for (const Ref<Component>& part : Popup().GetBelow<Component>(true))
+      if (part->Object().name == name) return part->Object();
+    throw std::out_of_range(name);
+  }
+  void TouchInPopup(const std::string& part) {
+    Touch(engine::Canvas::ToScreen(Part(part), {}));
+    Pass(2);
+  }
 
   Ref<SceneObject> tab;
 };
@@ -72,19 +93,13 @@ TEST_F(TeamTabTest, APopupDarkensAllBelowItAndTakesItsClicks) {
     return std::ranges::count(world.FindAll<engine::Canvas>(), "UIBlocker",
                               [](const Ref<engine::Canvas>& canvas) { return canvas->Object().name; });
   };
-  const auto clickOutside = [&] {
-    engine::Input::Current().TouchDown({5, 5});
-    world.Step(0.02);
-    engine::Input::Current().TouchUp({5, 5});
-    world.Step(0.02);
-  };
   const Ref<Popup> lower = open("Lower"), upper = open("Upper");
-  clickOutside();
+  Touch({5, 5});
   EXPECT_EQ(upper->clicks, 1);
   EXPECT_EQ(darknesses(), 2);
   upper->OnEscape();
   Pass(0.1);
-  clickOutside();
+  Touch({5, 5});
   EXPECT_EQ(lower->clicks, 1);
   world.Destroy(lower->Object());
   Pass(0.1);
@@ -102,6 +117,66 @@ TEST_F(TeamTabTest, AQuestionTakesEitherAnswer) {
     Pass(1);
     EXPECT_EQ(answer, expected);
   }
+}
+
+TEST_F(TeamTabTest, WhoeverJoinsFromACardIsAskedForAName) {
+  std::optional<JOIN_TYPE> result;
+  PopupUtility::Show("TeamInfoPopup", TeamInfoPopup::Param{{.UId = "team01", .Name = "Lanterns"}},
+                     [&](const UIParameter& value) { result = std::any_cast<JOIN_TYPE>(value); });
+  Pass(1);
+  TouchInPopup("Join");
+  ASSERT_EQ(Popup().name, "NamePopup");
+  const Ref<engine::TextInput> name = Part("Name").Get<engine::TextInput>();
+  name->SetText("Al");
+  EXPECT_TRUE(Part("Error").IsActive() && !Part("OK").IsActive());
+  name->SetText("Alma");
+  TouchInPopup("OK");
+  Pass(2);
+  EXPECT_EQ(result, JOIN_TYPE::JOIN);
+  EXPECT_EQ(TeamDBController::Instance().MyData().Name, "Alma");
+}
+
+TEST_F(TeamTabTest, ACoLeaderChangesTheTeamInPopupsAndLeavesIt) {
+  TeamDBController& teams = TeamDBController::Instance();
+  town.Tell("teams", "rank", "Co-Leader");
+  teams.UpdateMyInfoAsync().Forget();
+  Pass(3);
+  ASSERT_EQ(teams.MyData().Rank, MemberRank::CoLeader);
+  std::optional<JOIN_TYPE> result;
+  PopupUtility::Show("TeamInfoPopup", TeamInfoPopup::Param{teams.TeamData()},
+                     [&](const UIParameter& value) { result = std::any_cast<JOIN_TYPE>(value); });
+  Pass(1);
+  TouchInPopup("Edit");
+  TouchInPopup("Top");
+  ASSERT_EQ(Popup().name, "BadgePopup");
+  Touch(engine::Canvas::ToScreen(*Part("Table").Get<TableView>()->GetListItem(2), {}));
+  Pass(1);
+  TouchInPopup("Save");
+  EXPECT_EQ(teams.TeamData().BadgeIndex, 3);
+  ASSERT_EQ(Popup().name, "TeamInfoPopup");
+  EXPECT_EQ(Part("Badge").Get<engine::Image>()->SpriteName(), "img_teamBadge_03");
+
+  const auto tapMember = [&] {
+    const Ref<TableView> list = Part("Table").Get<TableView>();
+    for (int i = 0; !Part("Menu").IsActive(); ++i) {
+      ASSERT_TRUE(list->GetListItem(i));
+      Touch(engine::Canvas::ToScreen(*list->GetListItem(i), {}));
+    }
+  };
+  const std::size_t members = teams.TeamData().Members.size();
+  tapMember();
+  Pass(2.5);
+  EXPECT_FALSE(Part("Menu").IsActive());
+  tapMember();
+  Pass(0.5);
+  TouchInPopup("Kick");
+  TouchInPopup("Yes");
+  EXPECT_EQ(teams.TeamData().Members.size(), members - 1);
+
+  TouchInPopup("Leave");
+  TouchInPopup("Yes");
+  EXPECT_EQ(result, JOIN_TYPE::NONE);
+  EXPECT_FALSE(teams.HasTeam());
 }
 
 TEST_F(TeamTabTest, CountdownsMayLiveApartFromThePlayersRecords) {
