@@ -194,8 +194,8 @@ TEST_F(LinkTest, SpeaksByRequestsAndThenByWebSocket) {
 TEST_F(LinkTest, ComesBackByItself) {
   Link link(url_, 3);
   std::vector<std::pair<Kind, double>> heard;
+  std::vector<Peer> peers;  // open until the end: a last answer may still be on its way
   const auto serve = [&] {
-    std::vector<Peer> peers;
     for (int i = 0; i < 4; ++i) {
       Peer peer = Accept();
       peer.Asked();
@@ -206,7 +206,7 @@ TEST_F(LinkTest, ComesBackByItself) {
   Play(link, serve, [&](const Link::Heard& one) {
     heard.emplace_back(one.kind, world.clock.Real());
     if (heard.size() == 5) SetReachability(Reachability::Mobile);
-    if (heard.size() == 6) frame = 0.0001;  // a busy machine may take its time, but nobody waits for a second to pass
+    if (heard.size() == 6) frame = 0.00001;  // a busy machine may take its time, but nobody waits for a second to pass
   });
   std::vector<double> spans;
   for (std::size_t i = 1; i < heard.size(); ++i) {
