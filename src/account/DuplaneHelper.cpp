@@ -7,6 +7,7 @@
 #include "account/VantorState.h"
 #include "engine/data/EnumName.h"
 #include "engine/data/Preferences.h"
+#include "foundation/Flag.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 #include "net/ConfigManager.h"
@@ -38,17 +39,6 @@ struct Run {
   Event<> onGameChanged;
 };
 Run& Current() { return World::Current().Own<Run>(); }
-
-// True for as long as it lives.
-class Flag {
- public:
-  explicit Flag(bool& flag) : flag_(flag) { flag_ = true; }
-  ~Flag() { flag_ = false; }
-  Flag(const Flag&) = delete;
-
- private:
-  bool& flag_;
-};
 
 constexpr const char* alwaysKey = "DUPLANE_USE_ALWAYS_SYNC";
 

@@ -5,6 +5,7 @@
 
 #include "account/InputNameQuestion.h"
 #include "account/VantorHelper.h"
+#include "foundation/Flag.h"
 #include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "ranking/RaceBoardQuestion.h"
@@ -151,7 +152,8 @@ void Race::Count(const LevelWon& won) {
 
 // One report at a time, until the server knows all.
 Task<> Race::Tell() {
-  if (std::exchange(isTelling_, true)) co_return;
+  if (isTelling_) co_return;
+  const Flag telling(isTelling_);
   if (IsJoinedByPlaying() && CurrentState() == State::Open && Score() > 0) co_await Join();
   while (CurrentState() == State::Running && Score() > ScoreAtServer()) {
     const int told = Score();
@@ -160,7 +162,6 @@ Task<> Race::Tell() {
     Replace(*heard);
     if (ScoreAtServer() < told) break;  // it has its own mind
   }
-  isTelling_ = false;
 }
 
 // ---- what opens ----

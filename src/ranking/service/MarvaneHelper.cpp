@@ -9,6 +9,7 @@
 #include "account/JsonService.h"
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
+#include "foundation/Flag.h"
 #include "platform/NativeInterface.h"
 #include "player/Root.h"
 #include "session/LevelWon.h"
@@ -128,7 +129,7 @@ Task<bool> MarvaneHelper::BeReady() {
 
 // Until the server knows what is true now, or will not hear it.
 Task<> MarvaneHelper::Tell() {
-  isTelling_ = true;
+  const Flag telling(isTelling_);
   co_await AccountStart::Over();
   for (bool isHeard = true; isHeard && IsUntold();) {
     const int change = changes_;
@@ -141,7 +142,6 @@ Task<> MarvaneHelper::Tell() {
     ReserveLists();
     if (change == changes_) Preferences::SetText(toldKey, Identity(me));
   }
-  isTelling_ = false;
 }
 
 void MarvaneHelper::Start() {
