@@ -1,0 +1,16 @@
+#include "config/LocalizationHelper.h"
+#include "engine/app/Application.h"
+#include "startup/Classes.h"
+
+using engine::StartMoment;
+
+int main(int argumentCount, char** arguments) {
+  engine::Application application({.name = "Level editor",
+                                   .id = "garden.editor",
+                                   .company = "Example Studio",
+                                   .version = "2608.1.0",
+                                   .firstScene = "IngameV2_Edit",
+                                   .hooks = {{StartMoment::Code, RegisterClasses},
+                                             {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }}}});
+  return application.Run(argumentCount, arguments);
+}
