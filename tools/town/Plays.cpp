@@ -1,0 +1,15 @@
+// Hears how the automatic player's plays ended.
+
+#include "tools/town/Service.h"
+
+namespace town {
+
+static Reply WriteDown(Visit& visit) {
+  for (const char* part : {"RunGroup", "LevelIndex", "EndResult", "UsedMoveCount", "InitialMoveCount", "ExecutionTime"})
+    visit.note += (visit.note.empty() ? "" : " ") + visit.request.Query(part);
+  return {};
+}
+
+extern const Service plays{.name = "plays", .settings = {"SolverLogUrl"}, .rows = {{"GET", "/log.xlg", WriteDown}}};
+
+}  // namespace town
