@@ -10,6 +10,8 @@
 #include "spare/MinMaxSafeArea.h"
 #include "spare/StarRushParts.h"
 #include "spare/UpdateLeadPopup.h"
+#include "spare/pages/OverlayManager.h"
+#include "spare/pages/PageManager.h"
 #include "spare/popups/PopupLibrary.h"
 #include "spare/team/SpareTeamClasses.h"
 #include "ui/widgets/TableView.h"
@@ -17,6 +19,8 @@
 void RegisterSpare() {
   RegisterPopupLibrary();
   RegisterSpareTeam();
+  engine::Register<PageParent>("PageParent");
+  engine::Register<OverlayParent>("OverlayParent");
   engine::Register<UpdateLeadPopup>("UpdateLeadPopup");
   engine::Register<MigrationAlertPopup>("MigrationAlertPopup");
   engine::Register<HallOfFameRow>("HallOfFameRow");

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
+#include <algorithm>
+
 #include "engine/controls/Input.h"
 #include "foundation/Debugger.h"
 #include "foundation/ScreenLock.h"
@@ -44,6 +46,11 @@ void EscapeButtonHandler::Remove(int index) try {
   Note(fmt::format("Remove {} :", index), removed);
 }
 FAILS_WITH()
+
+void EscapeButtonHandler::Remove(Ref<IEscapeListener> handler) {
+  const auto place = std::ranges::find(listeners_, handler);
+  if (place != listeners_.end()) Remove(static_cast<int>(place - listeners_.begin()));
+}
 
 void EscapeButtonHandler::ClearListeners() {
   listeners_.clear();

@@ -28,6 +28,8 @@ class EscapeButtonHandler : public SingletonBehaviour<EscapeButtonHandler> {
   void PopListener();
   void Insert(int i, Ref<IEscapeListener> handler);
   void Remove(int index);
+  // Wherever it stands, if it does.
+  void Remove(Ref<IEscapeListener> handler);
   void ClearListeners();
 
   // Whoever locks unlocks: one time too often, and the next lock does not hold.

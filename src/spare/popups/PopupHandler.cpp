@@ -29,6 +29,7 @@ void PopupHandler::AddSortingOrder(int order) {
 }
 
 void PopupHandler::Left() {
+  if (EscapeButtonHandler::HasInstance()) EscapeButtonHandler::Instance()->Remove(this);
   if (World::Exists() && !World::Current().IsEnding()) PopupManager::Instance().ForgetDestroyed();
 }
 

@@ -3,8 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "spare/popups/EscapeButtonHandler.h"
-#include "ui/screens/UIBase.h"
+#include "spare/popups/Handler.h"
 #include "ui/widgets/PopupAnimation.h"
 
 namespace engine {
@@ -13,14 +12,8 @@ class Canvas;
 
 // A popup that the PopupManager shows. It is known by the name of its object, and comes and goes with the motion that
 // stands beside it, if any.
-class PopupHandler : public Component, public IEscapeListener {
+class PopupHandler : public Component, public IHandler, public IEscapeListener {
  public:
-  // ---- its life, in this order ----
-
-  virtual void OnWillEnter(const UIParameter&) {}
-  virtual void OnDidEnter(const UIParameter&) {}
-  virtual void OnWillLeave() {}
-  virtual void OnDidLeave() {}
   // The back key, while it stands on top.
   void OnEscape() override {}
 

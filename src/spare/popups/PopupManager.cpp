@@ -3,25 +3,18 @@
 #include <algorithm>
 #include <utility>
 
-#include "foundation/ScreenLock.h"
 #include "foundation/TSNLogger.h"
 #include "spare/popups/PopupEvent.h"
 #include "ui/screens/SceneUIManager.h"
-#include "utilities/UniversalUtility.h"
 
 static constexpr const char* backKeySource = "PopupManager";
-
-struct PopupManager::Locks {
-  EscapeLock backKey;
-  ScreenMultiLock screen;
-};
 
 // The time in which a popup comes or goes. It may be over early: when all popups are swept away.
 class PopupManager::Change {
  public:
   explicit Change(PopupManager& manager) : manager_(manager) {
     manager.HoldBackKey();
-    manager.locks_ = std::make_shared<Locks>();
+    manager.locks_ = std::make_shared<ChangeLocks>();
     locks_ = manager.locks_;
   }
   ~Change() {
@@ -32,17 +25,8 @@ class PopupManager::Change {
 
  private:
   PopupManager& manager_;
-  std::weak_ptr<Locks> locks_;
+  std::weak_ptr<ChangeLocks> locks_;
 };
-
-// A hook that fails keeps no other step from its work.
-template <class Hook>
-static void Tell(Hook hook, Event<>& event) {
-  UniversalUtility::InvokeSafely([&] {
-    hook();
-    event();
-  });
-}
 
 // ---- popups by name ----
 
@@ -222,10 +206,7 @@ void PopupManager::Leave(Ref<PopupHandler> popup) {
   popup->ResetSortingOrder();
   popup->Hide();
   leaving_ = {};
-  const Ref<EscapeButtonHandler> backKey = EscapeButtonHandler::Instance();
-  const auto& listeners = backKey->Listeners();
-  const auto own = std::ranges::find(listeners, Ref<IEscapeListener>(popup));
-  if (own != listeners.end()) backKey->Remove(static_cast<int>(own - listeners.begin()));
+  EscapeButtonHandler::Instance()->Remove(popup);
 }
 
 void PopupManager::Clear() {

@@ -74,7 +74,6 @@ class PopupManager : public Singleton<PopupManager> {
     CloseCallback closeCallback;
     std::vector<Item> waiting;  // behind it, in their order
   };
-  struct Locks;
   class Change;
 
   Ref<PopupHandler> Find(const std::string& popupName);
@@ -94,8 +93,8 @@ class PopupManager : public Singleton<PopupManager> {
 
   std::map<std::string, Ref<PopupHandler>> popups_;
   std::vector<Item> stack_;
-  Ref<PopupHandler> leaving_;     // no longer on the stack, but still seen
-  std::shared_ptr<Locks> locks_;  // while a popup comes or goes
+  Ref<PopupHandler> leaving_;           // no longer on the stack, but still seen
+  std::shared_ptr<ChangeLocks> locks_;  // while a popup comes or goes
   bool holdsBackKey_ = false;
 };
 

@@ -1,0 +1,52 @@
+#include "spare/pages/PageManager.h"
+
+#include "spare/pages/GameSceneEvent.h"
+
+// Whoever waits for a transition may come back to a scene that is gone, or to pages that were cleared.
+Task<bool> PageManager::ChangeAsync(std::string name, UIParameter param, bool enableTransition) {
+  const Ref<PageHandler> next = IsChanging() ? Ref<PageHandler>() : pages_.Find(name);
+  if (!next) co_return false;
+  const auto locks = std::make_shared<ChangeLocks>();
+  change_ = locks;
+  const std::shared_ptr<IPageTransition> transition = enableTransition ? Transition : nullptr;
+  if (current_) {
+    Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::OnWillLeave);
+    if (transition) co_await transition->TransitionOut(current_);
+    if (change_.lock() != locks || !next) co_return false;
+    if (current_) Leave();
+  }
+  current_ = next;
+  next->Show();
+  Tell([&] { next->OnWillEnter(param); }, GameSceneEvent::OnWillEnter);
+  if (transition) co_await transition->TransitionIn(next);
+  if (change_.lock() != locks || !next) co_return false;
+  EscapeButtonHandler::Instance()->Insert(0, next);
+  Tell([&] { next->OnDidEnter(param); }, GameSceneEvent::OnDidEnter);
+  co_return true;
+}
+
+void PageManager::Leave() {
+  Tell([this] { current_->OnDidLeave(); }, GameSceneEvent::OnDidLeave);
+  current_->Hide();
+  EscapeButtonHandler::Instance()->Remove(current_);
+}
+
+void PageManager::Clear() {
+  change_.reset();
+  if (!current_) return;
+  Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::OnWillLeave);
+  Leave();
+  current_ = {};
+}
+
+// With its scene, without having left.
+void PageHandler::Left() {
+  if (EscapeButtonHandler::HasInstance()) EscapeButtonHandler::Instance()->Remove(this);
+}
+
+void PageParent::Created() {
+  for (const Ref<PageHandler>& page : Object().GetBelow<PageHandler>(true)) {
+    page->Hide();
+    PageManager::Instance().Add(page->GetName(), page);
+  }
+}

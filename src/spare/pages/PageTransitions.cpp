@@ -1,0 +1,21 @@
+#include "spare/pages/PageTransitions.h"
+
+#include "spare/pages/GUISceneFader.h"
+
+// It covers nothing between the halves: they follow each other within a frame, or the second never comes.
+Task<> FadeTransition::Fade(float from, float to) {
+  const Ref<GUISceneFader> fader = GUISceneFader::Instance();
+  fader->FadeColor() = {FadeColor.r, FadeColor.g, FadeColor.b, from};
+  co_await fader->FadeOut(Duration / 2, to).Ended();
+  fader->FadeColor().a = 0;
+}
+
+Task<> SpotlightTransition::Move(float from, float to, Ease ease) {
+  if (!cover_) cover_ = ScreenCover::Make("[SpotlightTransition]");
+  const Ref<ScreenCover> cover = cover_;
+  cover->color = {0, 0, 0, 1};
+  const auto open = [cover](float share) { cover->hole = share * cover->Reach(); };
+  open(from);
+  co_await CountTo(cover, from, to, Duration / 2, open).Eased(ease).Ended();
+  if (cover) cover->color.a = 0;
+}
