@@ -9,10 +9,13 @@
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/Bubble.h"
 #include "ui/widgets/ButtonFeedback.h"
+#include "ui/widgets/Choice.h"
+#include "ui/widgets/ChoiceList.h"
 #include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
 #include "ui/widgets/ScreenFit.h"
 #include "ui/widgets/ScrollThumb.h"
+#include "ui/widgets/Slider.h"
 #include "ui/widgets/TableView.h"
 #include "ui/widgets/TextEffects.h"
 #include "ui/widgets/UIExtension.h"
@@ -41,6 +44,9 @@ void RegisterWidgets() {
   Register<ArchText>("ArchText");
   Register<WaveText>("WaveText");
   Register<Bubble>("Bubble");
+  Register<Slider>("Slider");
+  Register<Choice>("Choice");
+  Register<ChoiceList>("ChoiceList");
 
   Register<LocalizationText>("LocalizationText");
   Register<LocalizationImage>("LocalizationImage");

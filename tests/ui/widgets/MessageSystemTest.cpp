@@ -3,14 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/Text.h"
-#include "engine/ui/Templates.h"
-#include "tests/engine/data/TemporaryFolder.h"
+#include "tests/TemplateFolder.h"
 
 TEST(MessageSystem, ShowsOneToastAtATime) {
-  TemporaryFolder folder;
-  folder.Write("kit/look.json", R"({ "colors": {}, "texts": { "body": { "size": 32 } } })");
-  folder.Write("kit/Toast.json", R"({ "Words": { "text": "" } })");
-  engine::Templates::Open(folder.Path());
+  TemplateFolder templates;
+  templates.Write("kit/look", R"({ "colors": {}, "texts": { "body": { "size": 32 } } })");
+  templates.Write("kit/Toast", R"({ "Words": { "text": "" } })");
   World world;
   MessageSystem& messages = world.Make("MessageSystem").Add<MessageSystem>();
   const auto toast = [&] { return messages.Object().Find("Toast"); };
