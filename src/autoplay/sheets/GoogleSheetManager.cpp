@@ -24,6 +24,11 @@ static std::string GetErrorMsg(const std::string& page) {
   return engine::Trimmed(reason.substr(0, reason.find('<')));
 }
 
+template <class T>
+static TSNResult<T> Failed(std::string why) {
+  return {TSNResultType::Fail, std::move(why), {}};
+}
+
 // A script may take minutes, so nothing ends the wait but the connection.
 static Answer<GoogleData> Post(std::vector<HttpField> form) {
   Debugger::Info("sending request...");
@@ -32,30 +37,35 @@ static Answer<GoogleData> Post(std::vector<HttpField> form) {
   co_await call.Ended();
   const engine::HttpReply& reply = call.Reply();
   if (!reply.IsSuccess()) {
-    TSNLogger::LogWarning("the spreadsheet's script: " +
-                          (reply.error.empty() ? "status " + std::to_string(reply.status) : reply.error));
-    co_return std::nullopt;
+    const std::string why = reply.error.empty() ? "status " + std::to_string(reply.status) : reply.error;
+    TSNLogger::LogWarning("the spreadsheet's script: " + why);
+    co_return Failed<GoogleData>(why);
   }
   Debugger::Info("done: True");
-  if (reply.body.empty()) co_return std::nullopt;
+  if (reply.body.empty()) co_return Failed<GoogleData>("there is no answer");
+  GoogleData data;
   try {
-    co_return engine::FromJsonText<GoogleData>(reply.body);
+    engine::ReadJsonText(reply.body, data);
   } catch (const engine::JsonError& error) {
     Debugger::Error(engine::FormatText("json deserialize error: {0}, respond text={1}", error.what(), reply.body));
-    co_return GoogleData{.result = "error", .msg = GetErrorMsg(reply.body)};
+    data = {.result = "error", .msg = GetErrorMsg(reply.body)};
   }
+  const bool hasFailed = data.result == "error";
+  co_return TSNResult(hasFailed ? TSNResultType::Fail : TSNResultType::Success, data.msg, data);
 }
 
 template <class T>
 static Answer<T> Read(Answer<GoogleData> reply) {
-  const std::optional<GoogleData> data = co_await reply;
-  if (!data || data->value.empty()) co_return std::nullopt;
+  const TSNResult<GoogleData> data = co_await reply;
+  if (data.HasError()) co_return Failed<T>(data.Message);
+  const std::string& value = data.Data.value;
+  if (value.empty()) co_return Failed<T>("there is no value");
   if constexpr (std::is_arithmetic_v<T>) {
-    T value;
-    engine::FromJson(engine::Json(data->value), value);
-    co_return value;
+    T number;
+    engine::FromJson(engine::Json(value), number);
+    co_return number;
   } else {
-    co_return engine::FromJsonText<T>(data->value);
+    co_return engine::FromJsonText<T>(value);
   }
 }
 
@@ -101,8 +111,8 @@ Answer<int> GoogleSheetManager::GetLastRow(const std::string& sheetName) const {
   return Ask<int>("getLastRow", {{"sheetName", sheetName}});
 }
 static Answer<int> Behind(Answer<int> last) {
-  const std::optional<int> row = co_await last;
-  co_return row ? std::optional(*row + 1) : std::nullopt;
+  const TSNResult<int> row = co_await last;
+  co_return row.HasError() ? row : row.Data + 1;
 }
 Answer<int> GoogleSheetManager::GetFirstEmptyRow(const std::string& sheetName) const {
   return Behind(GetLastRow(sheetName));

@@ -1,24 +1,24 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "autoplay/sheets/GoogleData.h"
 #include "foundation/Host.h"
+#include "foundation/TSNResult.h"
 
 // One spreadsheet document. A script on the web, whose address is the setting "SheetScriptUrl", carries out one command
 // after the other in its tabs. Rows and columns count from 1.
 //
-// Commands may be under way side by side and end in any order; whoever needs one waits for each. One that fails gives
-// nothing, which never means "no" or "empty".
+// Commands may be under way side by side and end in any order; whoever needs one waits for each. One that fails says
+// why, and its data mean nothing: neither "no" nor "empty".
 class GoogleSheetManager {
  public:
   using Cells = std::vector<std::string>;
   using Grid = std::vector<Cells>;  // rows of cells
   template <class T>
-  using Answer = Task<std::optional<T>>;
+  using Answer = Task<TSNResult<T>>;
 
   explicit GoogleSheetManager(std::string sheetId) : sheetId_(std::move(sheetId)) {}
 
