@@ -18,11 +18,11 @@ namespace town {
 using engine::Date;
 
 extern const Service accounts, caps, center, chat, clock, cloud, common, country, events, functions, gifts, hunt,
-    league, logs, plays, promotion, purchases, ranks, records, sheets, shop, social, teamevents, teams, values;
-static constexpr std::array services = {&accounts, &caps,       &center,    &chat,  &clock,   &cloud,  &common,
-                                        &country,  &events,     &functions, &gifts, &hunt,    &league, &logs,
-                                        &plays,    &promotion,  &purchases, &ranks, &records, &sheets, &shop,
-                                        &social,   &teamevents, &teams,     &values};
+    league, logs, plays, promotion, purchases, ranks, records, sheets, shop, social, teamevents, teams, updates, values;
+static constexpr std::array services = {&accounts, &caps,       &center,    &chat,    &clock,   &cloud,  &common,
+                                        &country,  &events,     &functions, &gifts,   &hunt,    &league, &logs,
+                                        &plays,    &promotion,  &purchases, &ranks,   &records, &sheets, &shop,
+                                        &social,   &teamevents, &teams,     &updates, &values};
 
 static const Service& Find(std::string_view name) {
   const auto found = std::ranges::find(services, name, &Service::name);
