@@ -1,6 +1,6 @@
-// Makes the level files and the data-set root that the game loads from the levels as people draw them.
+// Makes the level files and the data-set roots that the game loads from the levels as people draw them.
 //
-//   levels ASSETS        reads ASSETS/levels/0.json, 1.json and on
+//   levels ASSETS        reads ASSETS/levels/0.json, 1.json and on, and the same in each folder beside them
 
 #include <cstdio>
 #include <filesystem>
@@ -10,7 +10,8 @@
 
 int main(int count, char** arguments) try {
   if (count != 2) throw std::runtime_error("usage: levels ASSETS");
-  MakeGameFiles(std::filesystem::absolute(arguments[1]).string());
+  const std::string assets = std::filesystem::absolute(arguments[1]).string();
+  for (const std::string& dataSet : LevelFolder::DataSets(assets)) MakeGameFiles(assets, dataSet);
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 1;

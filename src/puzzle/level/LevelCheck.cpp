@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "puzzle/level/LevelWords.h"
+#include "puzzle/level/MapStatus.h"
 
 namespace {
 
@@ -132,9 +133,17 @@ void CheckHeroines(const LevelGameData& level, std::vector<LevelFault>& faults) 
       faults.push_back({"Big Lumi Error: she needs 2 x 2 cells", {i}});
 }
 
-// A level without a flow has the plain one.
+// A level without a flow has the plain one, in which water would not rise.
 void CheckFlow(const LevelGameData& level, std::vector<LevelFault>& faults) {
-  if (level.directionInfo.empty()) return;
+  if (level.directionInfo.empty() || level.directionInfo == PlainFlow(level.width, level.height)) {
+    LevelFault dry{"Direction Error: water needs a flow of its own"};
+    for (int i = 0; i < static_cast<int>(level.blockInfo.size()); ++i)
+      if (level.blockInfo[static_cast<std::size_t>(i)].Is(BlockType::WATER)) dry.cells.push_back(i);
+    if (!dry.cells.empty() ||
+        std::ranges::find(level.spawnInfo, +BlockType::WATER, &SpawnInfo::blockType) != level.spawnInfo.end())
+      faults.push_back(dry);
+    return;
+  }
   LevelFault stuck{"Direction Error: blocks cannot leave these cells"};
   for (int i = 0; i < static_cast<int>(std::min(level.directionInfo.size(), level.layerInfo.size())); ++i)
     if (const auto cell = static_cast<std::size_t>(i); level.layerInfo[cell].layerType != LayerType::EMPTY &&

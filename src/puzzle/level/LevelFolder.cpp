@@ -16,7 +16,8 @@ using engine::Json;
 
 namespace {
 
-constexpr const char* endings[] = {"json", "draft"};
+constexpr const char* master = "MASTER";
+constexpr const char* endings[] = {"json", "draft", "other"};
 
 struct Note {
   std::string name, text;
@@ -79,6 +80,18 @@ LevelFolder::LevelFolder(std::string folder) : folder_(std::move(folder)) {
   }
 }
 
+LevelFolder LevelFolder::Of(const std::string& assets, const std::string& dataSet) {
+  const std::string levels = assets + "/levels";
+  return LevelFolder(dataSet == master ? levels : levels + "/" + Files::PathPart(dataSet));
+}
+
+std::vector<std::string> LevelFolder::DataSets(const std::string& assets) {
+  std::vector<std::string> names{master};
+  for (const Files::Entry& entry : Files::List(assets + "/levels"))
+    if (entry.isFolder) names.push_back(entry.name);
+  return names;
+}
+
 std::string LevelFolder::PathOf(int stage, const char* ending) const {
   return fmt::format("{}/{}.{}", folder_, stage, ending);
 }
@@ -95,6 +108,31 @@ void LevelFolder::Write(int stage, const std::string& text) const { Files::Write
 std::optional<std::string> LevelFolder::Draft(int stage) const { return Files::Read(PathOf(stage, "draft")); }
 void LevelFolder::KeepDraft(int stage, const std::string& text) const { Files::Write(PathOf(stage, "draft"), text); }
 void LevelFolder::DropDraft(int stage) const { Files::Delete(PathOf(stage, "draft")); }
+
+void LevelFolder::KeepOther(int stage) const { Files::Write(PathOf(stage, "other"), Read(stage)); }
+
+Data::ItemUnlockLevel LevelFolder::ReadUnlockLevels() const {
+  const auto text = Files::Read(folder_ + "/itemUnlockLevel.json");
+  return text ? engine::FromJsonText<Data::ItemUnlockLevel>(*text) : Data::ItemUnlockLevel();
+}
+void LevelFolder::WriteUnlockLevels(const Data::ItemUnlockLevel& levels) const {
+  Files::Write(folder_ + "/itemUnlockLevel.json", engine::ToJsonText(levels) + "\n");
+}
+
+int LevelFolder::Split() const {
+  std::vector<std::string> texts;  // all are read before the first is written
+  const Json bulk = Json::Parse(ReadWhole(folder_ + "/levelData.json"));
+  for (const Json& level : bulk.AsList()) {
+    const int stage = static_cast<int>(texts.size());
+    const auto before = Files::Read(PathOf(stage));
+    texts.push_back(WriteLevelText(ReadLevelText(level.Text()), before.value_or("")));
+  }
+  for (int stage = 0; stage < static_cast<int>(texts.size()); ++stage) {
+    Write(stage, texts[static_cast<std::size_t>(stage)]);
+    DropDraft(stage);
+  }
+  return static_cast<int>(texts.size());
+}
 
 // ---- another order ----
 
@@ -151,25 +189,42 @@ bool LevelFolder::GoOn() const {
   return false;
 }
 
-// ---- for the game ----
+// ---- all levels ----
 
-void MakeGameFiles(const std::string& assets) {
-  const std::string levels = assets + "/levels";
-  const LevelFolder folder(levels);
+// Names the file, too, when it cannot be read.
+static Data::LevelGameData ReadLevel(const LevelFolder& folder, int stage) {
+  try {
+    return ReadLevelText(folder.Read(stage));
+  } catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{}/{}.json: {}", folder.Path(), stage, error.what()));
+  }
+}
+
+std::vector<WrongLevel> JudgeLevels(const LevelFolder& folder, int first, int end) {
+  std::vector<WrongLevel> wrong;
+  for (int stage = std::max(first, 0); stage < std::min(end, folder.Count()); ++stage) try {
+      if (auto faults = JudgeLevel(ReadLevel(folder, stage)); !faults.empty())
+        wrong.push_back({stage, std::move(faults)});
+    } catch (const std::exception& error) {
+      wrong.push_back({stage, {{error.what()}}});
+    }
+  return wrong;
+}
+
+void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
+  const LevelFolder folder = LevelFolder::Of(assets, dataSet);
   const int count = folder.Count();
   Data::LevelIndex index;
-  index.itemUnlockLevel.emplace();
+  index.itemUnlockLevel = folder.ReadUnlockLevels();
   for (int stage = 0; stage < count; ++stage) {
-    Data::LevelGameData level;
-    try {
-      level = ReadLevelText(folder.Read(stage));
-    } catch (const std::exception& error) {
-      throw std::runtime_error(fmt::format("{}/{}.json: {}", levels, stage, error.what()));
-    }
+    Data::LevelGameData level = ReadLevel(folder, stage);
     level.stage = stage;
     level.key = fmt::format("levelData.{}", stage);
-    const std::string file = fmt::format("{}/{}.bin.bytes", levels, stage), bytes = DataBuilder::Serialize(level);
-    if (Files::Read(file) != bytes) Files::Write(file, bytes);
+    if (dataSet == master) {
+      const std::string file = fmt::format("{}/{}.bin.bytes", folder.Path(), stage);
+      const std::string bytes = DataBuilder::Serialize(level);
+      if (Files::Read(file) != bytes) Files::Write(file, bytes);
+    }
 
     Data::LevelEntry& entry = index.levelData.emplace_back();
     entry.stage = stage;
@@ -177,7 +232,8 @@ void MakeGameFiles(const std::string& assets) {
     entry.isHardLevel = level.isHardLevel;
     entry.author = level.author;
   }
-  index.pathEnd = static_cast<int>(Json::Parse(ReadWhole(levels + "/path.json")).At("end").AsInteger());
+  if (const auto path = Files::Read(folder.Path() + "/path.json"))
+    index.pathEnd = static_cast<int>(Json::Parse(*path).At("end").AsInteger());
   index.SetKeys();
-  Files::Write(assets + "/Data.Root.MASTER.bin.bytes", DataBuilder::Serialize(index));
+  Files::Write(fmt::format("{}/Data.Root.{}.bin.bytes", assets, dataSet), DataBuilder::Serialize(index));
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "puzzle/level/LevelCheck.h"
 #include "puzzle/level/LevelRecords.h"
 
 // The levels of a data set as people draw them: 0.json, 1.json and on, as far as they go without a gap. A level that is
@@ -12,6 +13,12 @@ class LevelFolder {
  public:
   // Finishes what Arrange had begun when the program was killed.
   explicit LevelFolder(std::string folder);
+  // Of a data set: MASTER is ASSETS/levels, any other one a folder in it.
+  static LevelFolder Of(const std::string& assets, const std::string& dataSet);
+  // All data sets that there are, MASTER first.
+  static std::vector<std::string> DataSets(const std::string& assets);
+
+  const std::string& Path() const { return folder_; }
 
   int Count() const;
   std::string Read(int stage) const;
@@ -20,6 +27,15 @@ class LevelFolder {
   std::optional<std::string> Draft(int stage) const;
   void KeepDraft(int stage, const std::string& text) const;
   void DropDraft(int stage) const;
+  // What somebody else has written stays as 11.other when this level takes its place.
+  void KeepOther(int stage) const;
+
+  // The levels with which players get their items.
+  Data::ItemUnlockLevel ReadUnlockLevels() const;
+  void WriteUnlockLevels(const Data::ItemUnlockLevel& levels) const;
+
+  // Writes each level of the bulk file levelData.json over that of its place; drafts of those go. Gives their number.
+  int Split() const;
 
   // Inserts, deletes and swaps: names the level that stands at each place from now on, -1 for an empty one. Drafts move
   // along, and so does what other files say of a level by its place.
@@ -35,5 +51,14 @@ class LevelFolder {
   std::string folder_;
 };
 
-// Makes what the game loads out of the levels in ASSETS/levels: a file for each, and their index.
-void MakeGameFiles(const std::string& assets);
+// A level with which something is wrong, or that cannot be read at all.
+struct WrongLevel {
+  int stage = 0;
+  std::vector<LevelFault> faults;
+};
+// Of those from `first` on, before `end`.
+std::vector<WrongLevel> JudgeLevels(const LevelFolder& folder, int first, int end);
+
+// Makes what the game loads out of a data set's levels: their index and, as the game plays only MASTER's boards, a file
+// for each of those.
+void MakeGameFiles(const std::string& assets, const std::string& dataSet = "MASTER");

@@ -237,3 +237,12 @@ Data::LevelGameData ReadLevelText(std::string_view text) {
   if (level.rate.empty() || level.easyRate.empty()) Fail(json, "a level needs both rate and easyRate");
   return level;
 }
+
+std::vector<MissionInfo> GoalsForAll(std::string_view text) {
+  std::vector<MissionInfo> kinds;
+  const Json json = Json::Parse(text);
+  if (const Json* goals = json.Find("goals"))
+    for (const auto& [name, count] : goals->AsObject())
+      if (count.IsText()) kinds.push_back(*GoalNamed(name));
+  return kinds;
+}

@@ -29,6 +29,9 @@
 // makes no sense throws, with its line where it has one.
 Data::LevelGameData ReadLevelText(std::string_view text);
 
+// The goals for which a text says "all": their number follows the board.
+std::vector<MissionInfo> GoalsForAll(std::string_view text);
+
 // The text of a level that was read from `before` and changed since. Only what changed is written anew: order, letters,
 // comments and the word "all" stay, which a goal keeps until it has another number than before. A new level has no text
 // before it. Throws for what the text cannot say.

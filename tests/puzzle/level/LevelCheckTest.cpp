@@ -21,9 +21,8 @@ static std::vector<std::string> Faults(const Data::LevelGameData& level) {
 }
 
 TEST(LevelCheck, TheLevelsOfTheGameAreSound) {
-  constexpr int greenPairs = 205;  // draws green pairs, of which no more are to come
   for (int stage = 0; std::filesystem::exists("assets/levels/" + std::to_string(stage) + ".json"); ++stage)
-    EXPECT_EQ(Faults(Read(stage)).size(), stage == greenPairs ? 1 : 0) << stage;
+    EXPECT_THAT(Faults(Read(stage)), ElementsAre()) << stage;
 }
 
 TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
@@ -46,6 +45,7 @@ TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
             "SinkerHole Error"},
            {R"("board": [".."], "flow": ["D "])", "Direction Error"},
            {R"("board": [".."], "flow": ["vv"])", "StartDirection Error"},
+           {R"("board": ["w."], "legend": { "w": { "kind": "WATER" } })", "Direction Error: water"},
            {R"("board": [".O"])", "Color Not Vaild"},
            {R"("board": [".."], "starCondition": [0, 1, 2])", "Star Not Vaild"},
            {R"("board": [".."], "touchLimit": 100)", "Move Error"},

@@ -71,3 +71,50 @@ TEST(LevelFolder, TakesAnotherOrderThoughItIsKilledAfterAnyFile) {
     }
   }
 }
+
+namespace {
+
+constexpr const char* sound = R"({ "rate": [1], "easyRate": [1], "board": [".B"] })";
+constexpr const char* wrong = R"({ "rate": [1], "easyRate": [1], "board": [".R"] })";
+
+}  // namespace
+
+TEST(LevelFolder, JudgesAllLevelsAtOnce) {
+  const TemporaryFolder files;
+  for (const auto& [name, text] : {std::pair{"0.json", sound}, {"1.json", wrong}, {"2.json", "{"}, {"3.json", wrong}})
+    files.Write(name, text);
+  const LevelFolder folder(files.Path());
+  const auto levels = JudgeLevels(folder, 0, 9999);
+  ASSERT_EQ(levels.size(), 3u);
+  EXPECT_EQ(levels[0].stage, 1);
+  EXPECT_THAT(levels[1].faults.at(0).text, testing::HasSubstr("2.json"));
+  EXPECT_EQ(JudgeLevels(folder, -4, 2).size(), 1u);
+}
+
+TEST(LevelFolder, SplitsTheBulkFileOrLeavesAllLevels) {
+  const TemporaryFolder files;
+  const LevelFolder folder(files.Path());
+  files.Write("0.json", std::string("// Mine.\n") + sound);
+  files.Write("0.draft", "a draft");
+  files.Write("levelData.json", std::string("[") + wrong + ", {}]");
+  EXPECT_ANY_THROW(folder.Split());
+  EXPECT_TRUE(folder.Draft(0));
+  files.Write("levelData.json", std::string("[") + wrong + "," + sound + "]");
+  EXPECT_EQ(folder.Split(), 2);
+  EXPECT_EQ(folder.Read(0), std::string("// Mine.\n") + wrong);
+  EXPECT_EQ(folder.Count(), 2);
+  EXPECT_FALSE(folder.Draft(0));
+}
+
+TEST(LevelFolder, GivesADataSetOfItsOwnAnIndex) {
+  const TemporaryFolder assets;
+  assets.Write("levels/0.json", sound);
+  assets.Write("levels/SPRING/0.json", sound);
+  LevelFolder::Of(assets.Path(), "SPRING").WriteUnlockLevels({.drill = 3});
+  for (const std::string& set : LevelFolder::DataSets(assets.Path())) MakeGameFiles(assets.Path(), set);
+  const auto exists = [&](const char* name) { return std::filesystem::exists(assets / name); };
+  EXPECT_TRUE(exists("Data.Root.MASTER.bin.bytes") && exists("levels/0.bin.bytes"));
+  EXPECT_TRUE(exists("Data.Root.SPRING.bin.bytes"));
+  EXPECT_FALSE(exists("levels/SPRING/0.bin.bytes")) << "the game plays only the master's boards";
+  EXPECT_EQ(LevelFolder::Of(assets.Path(), "SPRING").ReadUnlockLevels().drill, 3);
+}

@@ -1,0 +1,191 @@
+#include "editor/OpenLevel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "editor/Brush.h"
+#include "engine/core/Log.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/data/Text.h"
+#include "puzzle/level/LevelText.h"
+#include "puzzle/level/LevelWords.h"
+
+using Data::LevelGameData;
+using engine::Preferences;
+
+namespace {
+
+constexpr const char *setKey = "MobileInspector.Postfix", *levelKey = "EditLevel";  // the latter as people count
+
+struct Draft {
+  std::string file;  // as it was when the draft was begun
+  std::string level;
+  BOOST_DESCRIBE_CLASS(Draft, (), (file, level), (), ())
+};
+
+std::optional<Draft> ReadDraft(const LevelFolder& folder, int stage) {
+  const auto text = folder.Draft(stage);
+  return text ? std::optional(engine::FromJsonText<Draft>(*text)) : std::nullopt;
+}
+
+bool IsSameKind(MissionInfo one, const MissionInfo& other) {
+  one.missionCount = other.missionCount;
+  return one == other;
+}
+
+}  // namespace
+
+OpenLevel& OpenLevel::Current() { return World::Current().Own<OpenLevel>(); }
+
+// ---- edits ----
+
+void OpenLevel::Change(const Edit& edit) {
+  Stroke(edit);
+  EndStroke();
+}
+
+void OpenLevel::Stroke(const Edit& edit) {
+  LevelGameData next = level_;
+  edit(next);
+  CountGoalsForAll(next);
+  if (next == level_) return;
+  isStroke_ = isChanged_ = true;
+  Take(std::move(next));
+  changed();
+}
+
+void OpenLevel::EndStroke() {
+  if (!std::exchange(isStroke_, false)) return;
+  const std::string before = trouble_;
+  Keep();
+  if (!isChanged_ || trouble_ != before) changed();
+}
+
+// Whoever undoes an edit by hand has the level again as its file says it.
+void OpenLevel::Keep() try {
+  const std::string text = WriteLevelText(level_, file_);
+  isChanged_ = text != file_;
+  if (isChanged_)
+    folder_->KeepDraft(stage_, engine::ToJsonText(Draft{file_, text}));
+  else
+    folder_->DropDraft(stage_);
+  trouble_.clear();
+} catch (const std::exception& error) {
+  trouble_ = error.what();
+}
+
+void OpenLevel::Take(LevelGameData level) {
+  level_ = std::move(level);
+  faults_ = JudgeLevel(level_);
+}
+
+void OpenLevel::CountGoalsForAll(LevelGameData& next) {
+  for (MissionInfo& goal : next.missionInfo) {
+    const auto isOfKind = [&goal](const MissionInfo& other) { return IsSameKind(other, goal); };
+    const auto forAll = std::ranges::find_if(goalsForAll_, isOfKind);
+    if (forAll == goalsForAll_.end()) continue;
+    const int onBoard = CountOnBoard(goal, next);
+    const auto before = std::ranges::find_if(level_.missionInfo, isOfKind);
+    const bool isTyped = before == level_.missionInfo.end() || before->missionCount != goal.missionCount;
+    if (isTyped && goal.missionCount != onBoard)
+      goalsForAll_.erase(forAll);
+    else
+      goal.missionCount = onBoard;
+  }
+}
+
+void OpenLevel::Grow(Direction edge) {
+  Change([&](LevelGameData& level) { edges_.Grow(level, edge); });
+}
+void OpenLevel::Cut(Direction edge) {
+  Change([&](LevelGameData& level) { edges_.Cut(level, edge); });
+}
+
+// ---- files ----
+
+// Nobody leaves a level whose last edit could not be kept.
+void OpenLevel::Settle() {
+  if (!isStroke_ && trouble_.empty()) return;
+  isStroke_ = false;
+  Keep();
+  if (!trouble_.empty()) throw std::runtime_error(trouble_);
+}
+
+void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stage) {
+  Settle();
+  const int count = folder.Count();
+  if (stage < 0 || stage >= count) throw std::out_of_range(fmt::format("there is no level {}", stage + 1));
+  const auto draft = ReadDraft(folder, stage);
+  std::string file = draft ? draft->file : folder.Read(stage);
+  LevelGameData level = ReadLevelText(draft ? draft->level : file);
+  std::vector<MissionInfo> goalsForAll = GoalsForAll(draft ? draft->level : file);
+  FillEmptyBoard(level);
+
+  folder_ = folder;
+  set_ = set;
+  stage_ = stage, count_ = count;
+  file_ = std::move(file);
+  goalsForAll_ = std::move(goalsForAll);
+  edges_ = {};
+  isChanged_ = draft.has_value();
+  Take(std::move(level));
+  Preferences::SetText(setKey, set_);
+  Preferences::SetText(levelKey, std::to_string(stage_ + 1));
+  changed();
+}
+
+void OpenLevel::Open(int stage) { Show(set_, *folder_, stage); }
+
+void OpenLevel::OpenDataSet(const std::string& name) {
+  const LevelFolder folder = LevelFolder::Of(engine::Resources::Folder(), name);
+  if (folder.Count() == 0) folder.Write(0, NewLevelText());
+  Show(name, folder, std::min(stage_, folder.Count() - 1));
+}
+
+void OpenLevel::OpenLast() {
+  const auto sets = LevelFolder::DataSets(engine::Resources::Folder());
+  const std::string last = Preferences::GetText(setKey);
+  const std::string& set = std::ranges::find(sets, last) == sets.end() ? sets.front() : last;
+  stage_ = std::max(engine::ParseInt(Preferences::GetText(levelKey)).value_or(1) - 1, 0);
+  try {
+    OpenDataSet(set);
+  } catch (const std::exception& error) {
+    engine::Log::Error(error.what());
+    stage_ = 0;
+    OpenDataSet(set);
+  }
+}
+
+void OpenLevel::Reopen() {
+  ReadLevelText(folder_->Read(stage_));  // or the draft stays
+  isStroke_ = false;
+  trouble_.clear();
+  folder_->DropDraft(stage_);
+  Open(stage_);
+}
+
+bool OpenLevel::HasOtherFile() const { return folder_->Read(stage_) != file_; }
+
+void OpenLevel::Save() {
+  LevelGameData level = level_;
+  std::erase_if(level.missionInfo, [](const MissionInfo& goal) { return goal.missionType == MissionType::NONE; });
+  std::string text = WriteLevelText(level, file_);
+  if (HasOtherFile()) folder_->KeepOther(stage_);
+  folder_->Write(stage_, text);
+  file_ = std::move(text);
+  isStroke_ = isChanged_ = false;
+  trouble_.clear();
+  Take(std::move(level));
+  folder_->DropDraft(stage_);
+  changed();
+}
+
+void OpenLevel::Arrange(const std::vector<int>& order, int stage) {
+  Settle();
+  folder_->Arrange(order);
+  Open(stage);
+}

@@ -1,0 +1,150 @@
+#include "editor/OpenLevel.h"
+
+#include <gmock/gmock.h>
+
+#include "editor/Brush.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "puzzle/level/LevelText.h"
+#include "tests/engine/data/TemporaryFolder.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char* wall = R"(// A wall.
+{
+  "touchLimit": 20,
+  "goals": { "BRICK": "all" },
+  "rate": [1, 1, 0, 0, 0, 0], "easyRate": [1, 1, 0, 0, 0, 0],
+  "legend": { "#": { "kind": "BRICK" }, "a": { "kind": "ACORN", "life": 8 } },
+  "board": [
+    "....",
+    "##aa",
+    "..aa"
+  ]
+}
+)";
+
+const Brush brick{.kind = Brush::Kind::Block, .block{+BlockType::BLOCKER, +BlockBlocker::BRICK, 0, 0}};
+
+struct Assets : TemporaryFolder {
+  Assets() {
+    for (int stage = 0; stage < 3; ++stage) Write("levels/" + std::to_string(stage) + ".json", wall);
+    engine::Resources::Open(Path());
+    engine::Preferences::Open();
+  }
+  std::string Read(const std::string& name) const {
+    return engine::Files::Read(*this / ("levels/" + name)).value_or("");
+  }
+};
+
+// A program that has just started.
+struct Editor {
+  Editor() { level.OpenLast(); }
+  void Paint(const Brush& brush, std::vector<Point> cells) {
+    for (const Point cell : cells) level.Stroke([&](Data::LevelGameData& now) { brush.Paint(now, cell); });
+    level.EndStroke();
+  }
+
+  World world;
+  OpenLevel& level = OpenLevel::Current();
+};
+
+}  // namespace
+
+TEST(OpenLevel, KeepsEachStrokeInADraftUntilItIsSaved) {
+  const Assets assets;
+  {
+    Editor editor;
+    editor.level.Open(1);
+    editor.Paint(brick, {{0, 0}, {1, 0}});
+    EXPECT_EQ(editor.level.Level().missionInfo[0].missionCount, 4) << "all are wanted";
+    editor.level.Stroke([](Data::LevelGameData& now) { now.touchLimit = 5; });  // killed before it ends
+  }
+  EXPECT_EQ(assets.Read("1.json"), wall);
+
+  Editor editor;
+  EXPECT_EQ(editor.level.Stage(), 1);
+  EXPECT_TRUE(editor.level.IsChanged());
+  EXPECT_EQ(editor.level.Level().touchLimit, 20);
+  EXPECT_EQ(editor.level.Level().blockInfo[3], brick.block);
+  editor.level.Save();
+  EXPECT_FALSE(editor.level.IsChanged());
+  EXPECT_EQ(assets.Read("1.draft"), "");
+  std::string painted = wall;
+  painted.replace(painted.find("..aa"), 2, "##");
+  EXPECT_EQ(assets.Read("1.json"), painted);
+
+  const Brush plain{.kind = Brush::Kind::Block, .block{+BlockType::NORMAL, 0, 0, 0}};
+  editor.Paint(plain, {{0, 0}});
+  EXPECT_NE(assets.Read("1.draft"), "");
+  editor.Paint(brick, {{0, 0}});
+  EXPECT_EQ(assets.Read("1.draft"), "") << "undone by hand";
+}
+
+TEST(OpenLevel, LosesNeitherVersionWhenSomebodyElseWritesTheFile) {
+  const Assets assets;
+  Editor editor;
+  editor.Paint(brick, {{0, 0}});
+  EXPECT_FALSE(editor.level.HasOtherFile());
+  const std::string theirs = "// Theirs.\n" + std::string(wall);
+  assets.Write("levels/0.json", theirs);
+  EXPECT_TRUE(editor.level.HasOtherFile());
+  editor.level.Save();
+  EXPECT_EQ(assets.Read("0.other"), theirs);
+  EXPECT_THAT(assets.Read("0.json"), HasSubstr("#.aa"));
+}
+
+TEST(OpenLevel, SaysWhatCouldNotBeWrittenAndStaysThere) {
+  const Assets assets;
+  Editor editor;
+  const auto give = [&](const std::vector<int>& rate) {
+    editor.level.Change([&](Data::LevelGameData& now) { now.rate = rate; });
+  };
+  give({});  // no text can say it
+  EXPECT_THAT(editor.level.Trouble(), HasSubstr("rate"));
+  EXPECT_ANY_THROW(editor.level.Open(1));
+  EXPECT_ANY_THROW(editor.level.Save());
+  EXPECT_EQ(assets.Read("0.json"), wall);
+  give({1, 1});
+  EXPECT_THAT(editor.level.Trouble(), IsEmpty());
+  editor.level.Open(1);
+
+  assets.Write("levels/2.json", "{");
+  EXPECT_ANY_THROW(editor.level.Open(2));
+  EXPECT_EQ(editor.level.Stage(), 1);
+}
+
+TEST(OpenLevel, GrowsBackWhatWasCut) {
+  const Assets assets;
+  Editor editor;
+  const Data::LevelGameData whole = editor.level.Level();
+  for (const Direction edge : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
+    for (int i = 0; i < 2; ++i) editor.level.Cut(edge);
+    for (int i = 0; i < 2; ++i) editor.level.Grow(edge);
+    EXPECT_EQ(editor.level.Level(), whole) << static_cast<int>(edge);
+  }
+  EXPECT_FALSE(editor.level.IsChanged());
+
+  editor.level.Cut(Direction::Right);
+  EXPECT_EQ(editor.level.Level().blockInfo[6], BlockInfo()) << "a tree that is cut goes as a whole";
+  for (int i = 0; i < 9; ++i) editor.level.Cut(Direction::Up);
+  EXPECT_EQ(editor.level.Level().height, 1);
+  editor.level.Grow(Direction::Left);
+  EXPECT_EQ(editor.level.Level().layerInfo[0].layerType, +LayerType::EMPTY);
+}
+
+TEST(OpenLevel, OpensOtherDataSetsByPlainNamesOnly) {
+  const Assets assets;
+  Editor editor;
+  for (const char* name : {"../x", "", "a/b"}) EXPECT_ANY_THROW(editor.level.OpenDataSet(name)) << name;
+  EXPECT_EQ(editor.level.DataSet(), "MASTER");
+  editor.level.OpenDataSet("SPRING");
+  EXPECT_EQ(editor.level.Count(), 1);
+  EXPECT_THAT(LevelFolder::DataSets(assets.Path()), ElementsAre("MASTER", "SPRING"));
+  EXPECT_EQ(editor.level.Level().blockInfo.front(), BlockInfo(+BlockType::NORMAL, 0, 0, 0)) << "nobody has painted yet";
+}
