@@ -30,9 +30,11 @@ class Image : public Graphic {
   void Paint(Painter& painter, const Color& tint) override;
   bool Covers(Vec2 place) const override;
 
+ protected:
+  Box Area() const;
+
  private:
   void PaintBeside(Painter& painter, const Color& tint, const Box& area);
-  Box Area() const;
   const Sprite* sprite_ = nullptr;
 };
 

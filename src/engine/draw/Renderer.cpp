@@ -393,20 +393,24 @@ void Renderer::Finish() {
 
 Renderer::Figures Renderer::LastFrame() const { return state_ ? state_->figures : Figures{}; }
 
-void Renderer::Save(const std::string& file) {
+Picture Renderer::Take() {
   if (!state_) throw std::logic_error("nothing was drawn");
   Draw(false);
-  SDL_Renderer* renderer = state_->Get();
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(renderer, &width, &height);
-  std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4);
+  Picture picture;
+  SDL_GetRendererOutputSize(state_->Get(), &picture.width, &picture.height);
+  picture.colors.resize(static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height));
+  SDL_RenderReadPixels(state_->Get(), nullptr, SDL_PIXELFORMAT_BGRA32, picture.colors.data(), picture.width * 4);
+  return picture;
+}
+
+void Renderer::Save(const std::string& file) {
+  const Picture taken = Take();
   png_image picture{};
   picture.version = PNG_IMAGE_VERSION;
-  picture.width = static_cast<png_uint_32>(width);
-  picture.height = static_cast<png_uint_32>(height);
-  picture.format = PNG_FORMAT_RGBA;
-  if (!png_image_write_to_file(&picture, file.c_str(), 0, pixels.data(), 0, nullptr))
+  picture.width = static_cast<png_uint_32>(taken.width);
+  picture.height = static_cast<png_uint_32>(taken.height);
+  picture.format = PNG_FORMAT_BGRA;
+  if (!png_image_write_to_file(&picture, file.c_str(), 0, taken.colors.data(), 0, nullptr))
     throw std::runtime_error(file + ": the picture cannot be written: " + picture.message);
 }
 

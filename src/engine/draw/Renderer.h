@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Math.h"
 
@@ -11,6 +13,12 @@ struct SDL_Window;
 namespace engine {
 
 class Painter;
+
+// A picture in memory. Blue, green, red and opacity of a byte each, row by row from above.
+struct Picture {
+  int width = 0, height = 0;
+  std::vector<std::uint32_t> colors;
+};
 
 // Puts the scene on the screen. Until it is opened, nothing is drawn and nothing costs time.
 class Renderer {
@@ -29,7 +37,9 @@ class Renderer {
   void KeepPicture() { keepsPicture_ = true; }
   // Waits until the machine has drawn all that it was given.
   void Finish();
-  // The last frame as a PNG. Throws when it cannot be written.
+  // Draws a frame that is not shown. Throws when nothing can be drawn.
+  Picture Take();
+  // The same as a PNG. Throws when it cannot be written.
   void Save(const std::string& file);
 
   struct Figures {
