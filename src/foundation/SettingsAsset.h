@@ -32,14 +32,22 @@ class SingletonScriptableBase {
   };
 };
 
-// The same for a record that tools change: they save it as JSON beside its asset, and read it back.
+// The same for a record that tools change.
 template <class T>
 class BidirectionalScriptableBase : public SingletonScriptableBase<T> {
  public:
-  static std::string ExternalPath() { return engine::Resources::Folder() + "/" + std::string(T::assetPath) + ".json"; }
+  static std::string ExternalPath() { return engine::Resources::Folder() + "/" + std::string(T::assetPath) + ".asset"; }
 
-  void Save() const try { engine::Files::Write(ExternalPath(), engine::ToJsonText(static_cast<const T&>(*this))); }
-  FAILS_WITH()
+  // Writes the asset itself, which the game reads from its next start on. What stands there before the record stays.
+  // False when it could not be written.
+  bool Save() const try {
+    const std::string before = engine::Files::Read(ExternalPath()).value_or("");
+    engine::Json record = engine::ToJson(static_cast<const T&>(*this));
+    record.AsObject().insert(record.AsObject().begin(), {"is", engine::TypeName<T>()});
+    engine::Files::Write(ExternalPath(), before.substr(0, before.find('{')) + record.Text({.indented = true}) + "\n");
+    return true;
+  }
+  FAILS_WITH(false)
 
   // Takes what the file names and leaves the rest. False when nothing can be read.
   static bool LoadAndOverwrite(const std::string& path, T& instance) try {

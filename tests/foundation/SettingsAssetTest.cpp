@@ -31,15 +31,17 @@ class SettingsAssetTest : public testing::Test {
   const std::string folder = std::filesystem::temp_directory_path() / engine::NewGuid();
 };
 
-TEST_F(SettingsAssetTest, IsReadOnceAndSavedBesideItsAsset) {
+TEST_F(SettingsAssetTest, IsReadOnceAndSavedOverItsAsset) {
   EXPECT_THROW(Tuning::Instance(), MissingObject);
-  engine::Files::Write(folder + "/Tuning.asset", R"({ "is": "Tuning", "speed": 5 })");
+  engine::Files::Write(folder + "/Tuning.asset", "// How fast.\n{ \"is\": \"Tuning\", \"speed\": 5 }");
   engine::Resources::Open(folder);
   Tuning& tuning = Tuning::Instance();
   EXPECT_EQ(Tuning::Instance().reads, 1);
   EXPECT_EQ(tuning.speed, 5);
   tuning.size = 7;
-  tuning.Save();
+  EXPECT_TRUE(tuning.Save());
+  EXPECT_EQ(engine::Files::Read(Tuning::ExternalPath()),
+            "// How fast.\n{\n  \"is\": \"Tuning\",\n  \"speed\": 5,\n  \"size\": 7\n}\n");
 
   Tuning other;
   EXPECT_TRUE(Tuning::LoadAndOverwrite(Tuning::ExternalPath(), other));

@@ -2,4 +2,4 @@
 
 // Here, so that its readers need not know how the table is read.
 ZadiVarerConstant& ZadiVarerConstant::Instance() { return BidirectionalScriptableBase::Instance(); }
-void ZadiVarerConstant::Save() const { BidirectionalScriptableBase::Save(); }
+bool ZadiVarerConstant::Save() const { return BidirectionalScriptableBase::Save(); }

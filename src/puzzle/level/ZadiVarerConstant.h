@@ -186,7 +186,7 @@ struct ZadiVarerConstant : BidirectionalScriptableBase<ZadiVarerConstant> {
   GeneralValues generalValues;
 
   static ZadiVarerConstant& Instance();
-  void Save() const;
+  bool Save() const;
 
   BOOST_DESCRIBE_CLASS(ZadiVarerConstant, (), (timing, size, score, generalValues), (), ())
 };
