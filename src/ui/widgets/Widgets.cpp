@@ -11,11 +11,13 @@
 #include "ui/widgets/ButtonFeedback.h"
 #include "ui/widgets/Choice.h"
 #include "ui/widgets/ChoiceList.h"
+#include "ui/widgets/Form.h"
 #include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
 #include "ui/widgets/ScreenFit.h"
 #include "ui/widgets/ScrollThumb.h"
 #include "ui/widgets/Slider.h"
+#include "ui/widgets/TabOrder.h"
 #include "ui/widgets/TableView.h"
 #include "ui/widgets/TextEffects.h"
 #include "ui/widgets/UIExtension.h"
@@ -47,6 +49,9 @@ void RegisterWidgets() {
   Register<Slider>("Slider");
   Register<Choice>("Choice");
   Register<ChoiceList>("ChoiceList");
+  Register<Form>("Form");
+  Register<FormLine>("FormLine");
+  Register<TabOrder>("TabOrder");
 
   Register<LocalizationText>("LocalizationText");
   Register<LocalizationImage>("LocalizationImage");
