@@ -23,8 +23,9 @@
 // name.
 class SceneTest : public testing::Test {
  protected:
-  // `player` is the file of one who may have been here before.
-  explicit SceneTest(const std::string& scene, const std::string& player = {}) {
+  // `player` is the file of one who may have been here before. `prepare` runs before the scene.
+  explicit SceneTest(const std::string& scene, const std::string& player = {},
+                     const std::function<void()>& prepare = {}) {
     static const bool isReady = (OpenDrawings(), RegisterClasses(), true);
     (void)isReady;
     engine::Files::SetFolder(folder.Path());
@@ -36,6 +37,7 @@ class SceneTest : public testing::Test {
     engine::Layout::Begin();
     engine::Templates::AddScenes();
     GroundFloor::StartServices();
+    if (prepare) prepare();
     world.LoadScene(scene);
     Run(0.1);
     if (scene == "Start") return;  // the first screen does the rest by itself

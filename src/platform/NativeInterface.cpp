@@ -11,7 +11,16 @@
 
 namespace platform {
 
-static NativeInterfaceBase& Extension() { return World::Current().Own<DesktopExt>(); }
+static std::unique_ptr<NativeInterfaceBase>& OwnExtension() {
+  return World::Current().Own<std::unique_ptr<NativeInterfaceBase>>();
+}
+static NativeInterfaceBase& Extension() {
+  if (!OwnExtension()) OwnExtension() = std::make_unique<DesktopExt>();
+  return *OwnExtension();
+}
+void NativeInterface::SetExtension(std::unique_ptr<NativeInterfaceBase> extension) {
+  OwnExtension() = std::move(extension);
+}
 
 // ---- the program and the device ----
 

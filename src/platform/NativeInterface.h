@@ -12,6 +12,9 @@ namespace platform {
 // Platform::SetRecoverPoint). Answers come through the callback, in a later frame.
 class NativeInterface {
  public:
+  // Who does all this on another machine than a desktop. Before the first scene.
+  static void SetExtension(std::unique_ptr<NativeInterfaceBase> extension);
+
   // ---- the program and the device ----
 
   // Whether another program plays music.

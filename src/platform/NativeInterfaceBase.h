@@ -8,7 +8,7 @@
 #include "engine/core/Math.h"
 
 namespace engine {
-class Texture;
+struct Picture;
 }
 
 namespace platform {
@@ -17,7 +17,7 @@ namespace platform {
 // questions get a harmless value, and what is asked of the player is never answered.
 class NativeInterfaceBase {
  public:
-  using Picture = std::shared_ptr<engine::Texture>;
+  using Picture = std::shared_ptr<const engine::Picture>;
   using Texts = std::vector<std::string>;
   template <class... Values>
   using Callback = std::function<void(Values...)>;

@@ -403,15 +403,14 @@ Picture Renderer::Take() {
   return picture;
 }
 
-void Renderer::Save(const std::string& file) {
-  const Picture taken = Take();
-  png_image picture{};
-  picture.version = PNG_IMAGE_VERSION;
-  picture.width = static_cast<png_uint_32>(taken.width);
-  picture.height = static_cast<png_uint_32>(taken.height);
-  picture.format = PNG_FORMAT_BGRA;
-  if (!png_image_write_to_file(&picture, file.c_str(), 0, taken.colors.data(), 0, nullptr))
-    throw std::runtime_error(file + ": the picture cannot be written: " + picture.message);
+void Picture::Save(const std::string& file) const {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = static_cast<png_uint_32>(width);
+  image.height = static_cast<png_uint_32>(height);
+  image.format = PNG_FORMAT_BGRA;
+  if (!png_image_write_to_file(&image, file.c_str(), 0, colors.data(), 0, nullptr))
+    throw std::runtime_error(file + ": the picture cannot be written: " + image.message);
 }
 
 }  // namespace engine

@@ -18,6 +18,9 @@ class Painter;
 struct Picture {
   int width = 0, height = 0;
   std::vector<std::uint32_t> colors;
+
+  // As a PNG. Throws when it cannot be written.
+  void Save(const std::string& file) const;
 };
 
 // Puts the scene on the screen. Until it is opened, nothing is drawn and nothing costs time.
@@ -39,8 +42,7 @@ class Renderer {
   void Finish();
   // Draws a frame that is not shown. Throws when nothing can be drawn.
   Picture Take();
-  // The same as a PNG. Throws when it cannot be written.
-  void Save(const std::string& file);
+  void Save(const std::string& file) { Take().Save(file); }
 
   struct Figures {
     int calls = 0, triangles = 0;

@@ -4,14 +4,13 @@
 #include "engine/data/Json.h"
 #include "net/ServiceAddress.h"
 #include "net/WebRequestHelper.h"
-#include "platform/NativeInterface.h"
+#include "platform/PlatformContext.h"
 
 Task<VersionSuggestions> TSNServerVersionSuggestionsGetter::Get(float timeoutSeconds) {
   if (!cache_.empty()) co_return cache_;
   const bool isTest = co_await Configuration::GetAsync("UseStoreUpdateTestServer", false);
-  const std::string package = NativeInterface::GetBundleIdentifier();
-  const std::string address = ServiceAddress(isTest ? "StoreUpdateTestUrl" : "StoreUpdateUrl",
-                                             "/api/storeupdate/" + package.substr(package.rfind('.') + 1));
+  const std::string address =
+      ServiceAddress(isTest ? "StoreUpdateTestUrl" : "StoreUpdateUrl", "/api/storeupdate/" + PlatformContext::AppID());
   const auto [error, list] = co_await WebRequestHelper::Get(address, timeoutSeconds);
   if (error.IsSuccess() && !list.empty()) cache_ = engine::FromJsonText<VersionSuggestions>(list);
   co_return cache_;
