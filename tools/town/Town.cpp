@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "editor/MailSettings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
@@ -18,11 +19,12 @@ namespace town {
 using engine::Date;
 
 extern const Service accounts, caps, center, chat, clock, cloud, common, country, events, functions, gifts, hunt,
-    league, logs, plays, promotion, purchases, ranks, records, sheets, shop, social, teamevents, teams, updates, values;
-static constexpr std::array services = {&accounts, &caps,       &center,    &chat,    &clock,   &cloud,  &common,
-                                        &country,  &events,     &functions, &gifts,   &hunt,    &league, &logs,
-                                        &plays,    &promotion,  &purchases, &ranks,   &records, &sheets, &shop,
-                                        &social,   &teamevents, &teams,     &updates, &values};
+    league, logs, mail, plays, promotion, purchases, ranks, records, sheets, shop, social, teamevents, teams, updates,
+    values;
+static constexpr std::array services = {&accounts, &caps,   &center,     &chat,      &clock,   &cloud,   &common,
+                                        &country,  &events, &functions,  &gifts,     &hunt,    &league,  &logs,
+                                        &mail,     &plays,  &promotion,  &purchases, &ranks,   &records, &sheets,
+                                        &shop,     &social, &teamevents, &teams,     &updates, &values};
 
 static const Service& Find(std::string_view name) {
   const auto found = std::ranges::find(services, name, &Service::name);
@@ -49,14 +51,19 @@ static Database Furnished(Database database) {
 Town::Town(const std::string& database)
     : settings_(Settings(moduleFile)),
       database_(Furnished(Database(database))),
-      server_([this] { return Now(); }, [this](const Request& request) { return Answer(request); },
-              [this] { Beat(); }) {}
+      server_([this] { return Now(); }, [this](const Request& request) { return Answer(request); }, [this] { Beat(); }),
+      postOffice_(
+          [this](const std::string& account, const std::string& password) { return KnowsSender(account, password); },
+          [this](const Letter& letter) { Take(letter); }) {}
 
 std::string Town::Root(std::string_view service) const {
   return fmt::format("http://{}.localhost:{}", Find(service).name, server_.Port());
 }
 
 // ---- settings ----
+
+// Who may hand in mails here.
+static constexpr const char *designer = "designer@mail.localhost", *password = "blue tulips";
 
 // An address of a server library stands in its section, in each environment.
 static void Lead(engine::Json& modules, engine::Json& libraries, const std::string& setting, const std::string& root) {
@@ -73,6 +80,9 @@ void Town::WriteSettings(const std::string& folder) const {
   const std::string path = std::filesystem::absolute(folder).string() + "/";
   engine::Files::Write(path + moduleFile + ".json", modules.Text({.indented = true}));
   engine::Files::Write(path + libraryFile + ".json", libraries.Text({.indented = true}));
+  const MailSettings mail{designer, password, "studio@mail.localhost", "mail.localhost", postOffice_.Port()};
+  engine::Files::Write(path + "mail.json", engine::ToJsonText(mail));
+  engine::Files::Write(path + "mail.pem", postOffice_.Certificate());
 }
 
 // ---- what it is told ----
@@ -180,6 +190,20 @@ Reply Town::Ask(const Service& service, const Request& request, std::string& not
 } catch (const std::exception& error) {
   note = error.what();
   return {.status = 400, .body = error.what()};
+}
+
+// ---- mails ----
+
+bool Town::KnowsSender(const std::string& account, const std::string& given) {
+  const std::scoped_lock lock(mutex_);
+  const bool isKnown = account == designer && given == password && TroubleOf("mail", "").LetsThrough();
+  if (!isKnown) Write("mail from " + account + " refused");
+  return isKnown;
+}
+
+void Town::Take(const Letter& letter) {
+  const std::scoped_lock lock(mutex_);
+  Write(fmt::format("mail from {}: {} with {} files", letter.account, letter.Subject(), letter.FileCount()));
 }
 
 }  // namespace town

@@ -11,6 +11,7 @@
 #include "engine/data/Date.h"
 #include "engine/data/Json.h"
 #include "tools/town/Database.h"
+#include "tools/town/PostOffice.h"
 #include "tools/town/Server.h"
 #include "tools/town/Trouble.h"
 
@@ -28,7 +29,8 @@ class Town {
 
   // "http://clock.localhost:41234"
   std::string Root(std::string_view service) const;
-  // Settings that lead the game here, for its `--settings`: those among the assets with other addresses.
+  // Settings that lead the game here, for its `--settings`: those among the assets with other addresses, and an account
+  // for mails. Whoever sends one must trust the certificate in the file mail.pem.
   void WriteSettings(const std::string& folder) const;
 
   // Its clock, UTC, and the moment from which that goes on: with the machine's, or, once somebody steps it, only so.
@@ -54,6 +56,8 @@ class Town {
   void Beat();
   void Write(const std::string& line);
   Visit Enter(const Service& service, const Request& request);
+  bool KnowsSender(const std::string& account, const std::string& password);
+  void Take(const Letter& letter);
 
   const engine::Json settings_;
   mutable std::mutex mutex_;
@@ -65,6 +69,7 @@ class Town {
   std::map<std::string, std::any> memories_;
   std::vector<std::string> lines_;
   Server server_;
+  PostOffice postOffice_;
 };
 
 }  // namespace town

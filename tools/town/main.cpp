@@ -148,6 +148,7 @@ static int Run(const std::string& program, const Options& options) {
   }
   const std::string settings = folder.Path() + "/settings";
   town.WriteSettings(settings);
+  setenv("SSL_CERT_FILE", (settings + "/mail.pem").c_str(), true);
   // The town can be reached without any network.
   std::vector<std::string> command = {program, "--settings", settings, "--network", "local"};
   command.insert(command.end(), options.game.begin(), options.game.end());

@@ -1,0 +1,28 @@
+#include "editor/SoundSelector.h"
+
+#include <algorithm>
+
+#include "editor/TemporarySoundPlayer.h"
+#include "foundation/TSNLogger.h"
+#include "foundation/ZDSoundHelper.h"
+
+static void PlaySelected(std::string_view alias, void (*play)(const std::string& clipName)) {
+  const auto& sounds = SoundSelector::Instance().soundPairList;
+  const auto sound = std::ranges::find(sounds, alias, &SerializedSoundInfo::alias);
+  if (sound == sounds.end()) return TSNLogger::Log("alias is Not Found");
+  const SoundAdjustment& selected = sound->adjustmentList.at(static_cast<std::size_t>(sound->selected));
+  if (selected.adjType == AdjType::RUNTIME)
+    TemporarySoundPlayer::Instance().Play(selected);
+  else
+    play(selected.zdSoundName);
+}
+
+void SoundSelector::Play(std::string_view alias) try {
+  PlaySelected(alias, [](const std::string& clipName) { ZDSoundHelper::Play(clipName); });
+}
+FAILS_WITH()
+
+void SoundSelector::PlayBGM(std::string_view alias) try {
+  PlaySelected(alias, [](const std::string& clipName) { ZDSoundHelper::PlayBGM(clipName); });
+}
+FAILS_WITH()
