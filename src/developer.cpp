@@ -1,11 +1,20 @@
+#include "debug/DebugRoom.h"
+#include "platform/Profile.h"
 #include "startup/StartHooks.h"
 
+using engine::StartMoment;
+
+// The game with what helps to make it: nothing of this is linked into what players get.
 int main(int argumentCount, char** arguments) {
+  std::vector<engine::StartHook> hooks = StartHooks();
+  hooks.push_back({StartMoment::Code, RegisterDebug});
+  hooks.push_back({StartMoment::BeforeScene, [] { Profile::SetEnableCheat(true); }});
+  hooks.push_back({StartMoment::BeforeScene, StartDebug});
   engine::Application application({.name = "Garden, with tools",
-                                   .id = "garden.developer",
+                                   .id = "garden",
                                    .company = "Example Studio",
                                    .version = "2608.1.0",
                                    .firstScene = "Start",
-                                   .hooks = StartHooks()});
+                                   .hooks = hooks});
   return application.Run(argumentCount, arguments);
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/LocalizationHelper.h"
+#include "debug/DebugRoom.h"
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
@@ -15,6 +16,7 @@ TEST(Assets, EveryTemplateLoads) {
   engine::World world;
   RegisterClasses();
   RegisterSpare();
+  RegisterDebug();
   OpenDrawings();
   LocalizationHelper::Initialize();
   std::string faults;
@@ -27,6 +29,7 @@ TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
   engine::World world;
   RegisterClasses();
   RegisterSpare();
+  RegisterDebug();
   OpenDrawings();
   SceneUITable table;
   table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});

@@ -141,9 +141,8 @@ const MaintenanceTexts& TextsOfDevice() {
 }
 
 std::string Message(std::string_view withoutTime, std::string_view before, std::string_view after) {
-  const std::optional<engine::Date> end = VantorHelper::ServiceUnavailableUntilUtc();
-  if (!end) return std::string(withoutTime);
-  return std::string(before) + end->ToLocal().Text(TextsOfDevice().timeForm) + std::string(after);
+  const std::string end = VantorHelper::GetServiceUnavailableUntilLocalString();
+  return end.empty() ? std::string(withoutTime) : std::string(before) + end + std::string(after);
 }
 
 std::string MaintenanceMessage() {
@@ -158,6 +157,11 @@ Task<> ShowAlert(std::string title, std::string message, std::string button) {
 }
 
 }  // namespace
+
+std::string VantorHelper::GetServiceUnavailableUntilLocalString() {
+  const std::optional<engine::Date> end = ServiceUnavailableUntilUtc();
+  return end ? end->ToLocal().Text(TextsOfDevice().timeForm) : "";
+}
 
 std::string VantorHelper::GetServiceUnavailableMessage() { return IsServiceUnavailable() ? MaintenanceMessage() : ""; }
 

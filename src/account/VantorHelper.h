@@ -113,6 +113,8 @@ class VantorHelper {
   static bool IsDisconnectedByServiceUnavailable();
   // When the last of them is back by its own word.
   static std::optional<engine::Date> ServiceUnavailableUntilUtc();
+  // The same as the player's language writes it; empty when none has said so.
+  static std::string GetServiceUnavailableUntilLocalString();
   // For the player, in the device's language; empty when all servers are there.
   static std::string GetServiceUnavailableMessage();
   // The same for screens that go on with what they know.

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "config/LocalizationHelper.h"
+#include "debug/DebugRoom.h"
 #include "engine/controls/Input.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/World.h"
@@ -199,6 +200,7 @@ int main(int count, char** words) try {
   const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   Sprites::Open(program / "art");
   RegisterClasses();
+  RegisterDebug();
   AddDefaults(wishes);
   const std::string folder = program / "pictures";
   std::filesystem::create_directories(folder);

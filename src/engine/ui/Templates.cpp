@@ -54,7 +54,7 @@ void Templates::Open(const std::string& folder) {
   Shelf& shelf = Known();
   shelf.recipes.clear();
   std::vector<std::string> folders;
-  for (const char* part : {"kit", "screens", "board", "scenes"}) folders.push_back(folder + "/" + part);
+  for (const char* part : {"kit", "screens", "board", "scenes", "tools"}) folders.push_back(folder + "/" + part);
   shelf.files = std::make_unique<templates::Expansion>(folders);
   if (shelf.files->Has("look")) templates::Look::Read(shelf.files->PathOf("look"));
 }

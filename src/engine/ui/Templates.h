@@ -9,8 +9,9 @@
 
 namespace engine {
 
-// Scene objects from the JSON files of assets/kit, assets/screens, assets/board and assets/scenes. A template is read,
-// put together from its pieces and turned into a recipe once; a copy then costs little more than its objects.
+// Scene objects from the JSON files of assets/kit, assets/screens, assets/board, assets/scenes and assets/tools. A
+// template is read, put together from its pieces and turned into a recipe once; a copy then costs little more than its
+// objects.
 //
 // The things of a screen are measured in canvas units and laid out. A template whose root says "world": true makes
 // things of the world instead: they have no rectangles, `at` and `scale` take two or three numbers, and pictures have
@@ -35,7 +36,7 @@ class Templates {
   static void AddScenes();
 
   static std::vector<std::string> Names();
-  // Those of one of the four folders.
+  // Those of one of the folders.
   static std::vector<std::string> Names(std::string_view folder);
   // All that is wrong with a template, a line each with file and place; nothing when it is good.
   static std::vector<std::string> Check(std::string_view name);

@@ -1,0 +1,27 @@
+#include "debug/CheatView.h"
+
+#include "debug/CheatManager.h"
+#include "debug/TweakboardElements.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Templates.h"
+
+void CheatView::Created() { CheatManager::Instance().changed.Add(Ref(this), &CheatView::Refresh); }
+
+void CheatView::Enabled() {
+  for (const auto& info : CheatManager::Instance().GetCheatInfos()) {
+    const Ref<SceneObject> button = engine::Templates::Make("TweakboardButton", cheatParent);
+    button->GetBelow<engine::Text>().at(0)->SetText(info->buttonName);
+    button->Get<TweakboardButton>()->click.Add(info->call);
+  }
+}
+
+void CheatView::Disabled() {
+  for (SceneObject* button : std::vector(cheatParent->Children())) World::Current().Destroy(*button);
+}
+
+// A screen has come or gone while the buttons are looked at.
+void CheatView::Refresh() {
+  if (!IsActive()) return;
+  Disabled();
+  Enabled();
+}

@@ -1,0 +1,30 @@
+#include "debug/StageClearCheat.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "debug/CheatManager.h"
+#include "foundation/TSNLogger.h"
+#include "lobby/LobbyMain.h"
+#include "player/Root.h"
+#include "wallet/Wallet.h"
+
+// The wallet's "levelcontrol" opens the levels; the lobby shows it at once.
+static void ClearToStage(int stage) {
+  const auto& levels = Root::Data().levelData;
+  if (levels.empty())
+    return void(TSNLogger::LogWarning("StageClearCheat :: levelData 가 비어있어 처리할 수 없습니다."));
+  const int amount = std::min(static_cast<int>(levels.size()) - 1, stage);
+  Wallet::Gain("levelcontrol", amount);
+  TSNLogger::Log(fmt::format("StageClearCheat :: levelcontrol {0} 지급 -> Stage {0} 까지 클리어 처리 (요청값 {1})",
+                             amount, stage));
+  if (const auto lobby = World::Current().FindFirst<LobbyMain>()) lobby->Refresh(true);
+}
+
+void OfferStageClearCheats() {
+  std::vector<CheatInfo> table;
+  for (const int stage : {10, 25, 100, 150, 200, 300})
+    table.push_back({fmt::format("Clear to Stage {}", stage), [stage] { ClearToStage(stage); }});
+  CheatManager::Instance().OfferAlways(std::move(table));
+}
