@@ -13,7 +13,8 @@ int main(int argumentCount, char** arguments) {
   engine::Application application({.name = "Garden, with tools",
                                    .id = "garden",
                                    .company = "Example Studio",
-                                   .version = "2608.1.0",
+                                   .version = BUNDLE_VERSION,
+                                   .versionCode = VERSION_CODE,
                                    .firstScene = "Start",
                                    .hooks = hooks});
   return application.Run(argumentCount, arguments);

@@ -4,7 +4,8 @@ int main(int argumentCount, char** arguments) {
   engine::Application application({.name = "Garden",
                                    .id = "garden",
                                    .company = "Example Studio",
-                                   .version = "2608.1.0",
+                                   .version = BUNDLE_VERSION,
+                                   .versionCode = VERSION_CODE,
                                    .firstScene = "Start",
                                    .hooks = StartHooks()});
   return application.Run(argumentCount, arguments);
