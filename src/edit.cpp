@@ -1,5 +1,7 @@
 #include "config/LocalizationHelper.h"
+#include "editor/Editor.h"
 #include "engine/app/Application.h"
+#include "platform/GroundFloor.h"
 #include "startup/Classes.h"
 
 using engine::StartMoment;
@@ -11,6 +13,9 @@ int main(int argumentCount, char** arguments) {
                                    .version = "2608.1.0",
                                    .firstScene = "IngameV2_Edit",
                                    .hooks = {{StartMoment::Code, RegisterClasses},
-                                             {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }}}});
+                                             {StartMoment::Code, RegisterEditor},
+                                             {StartMoment::BeforeScene, GroundFloor::StartServices},
+                                             {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
+                                             {StartMoment::AfterScene, StartEditor}}});
   return application.Run(argumentCount, arguments);
 }

@@ -2,6 +2,7 @@
 
 #include "config/LocalizationHelper.h"
 #include "debug/DebugRoom.h"
+#include "editor/Editor.h"
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
@@ -17,6 +18,7 @@ TEST(Assets, EveryTemplateLoads) {
   RegisterClasses();
   RegisterSpare();
   RegisterDebug();
+  RegisterEditor();
   OpenDrawings();
   LocalizationHelper::Initialize();
   std::string faults;
@@ -30,6 +32,7 @@ TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
   RegisterClasses();
   RegisterSpare();
   RegisterDebug();
+  RegisterEditor();
   OpenDrawings();
   SceneUITable table;
   table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});

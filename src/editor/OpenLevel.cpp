@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <numeric>
 #include <stdexcept>
 
 #include "editor/Brush.h"
@@ -182,6 +183,23 @@ void OpenLevel::Save() {
   Take(std::move(level));
   folder_->DropDraft(stage_);
   changed();
+}
+
+void OpenLevel::Insert(int stage) {
+  Settle();
+  LevelGameData fresh = ReadLevelText(NewLevelText());
+  fresh.width = level_.width, fresh.height = level_.height;
+  fresh.dynamicRate = level_.dynamicRate;
+  fresh.layerInfo.assign(level_.layerInfo.size(), {+LayerType::EMPTY, 0, 0});
+  fresh.blockInfo.assign(level_.blockInfo.size(), {});
+  const std::string text = WriteLevelText(fresh);
+
+  std::vector<int> order(static_cast<std::size_t>(count_));
+  std::iota(order.begin(), order.end(), 0);
+  order.insert(order.begin() + stage, -1);
+  folder_->Arrange(order);
+  folder_->Write(stage, text);
+  Open(stage);
 }
 
 void OpenLevel::Arrange(const std::vector<int>& order, int stage) {

@@ -60,6 +60,8 @@ class OpenLevel {
   bool HasOtherFile() const;
   // The draft becomes the level, without goals that are empty. A file of somebody else's stays beside it.
   void Save();
+  // A new level stands there, as large as this one; those from there on move.
+  void Insert(int stage);
   // All levels stand in another order, as LevelFolder::Arrange takes it, and the one that stands there then is open.
   void Arrange(const std::vector<int>& order, int stage);
 

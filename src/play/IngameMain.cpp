@@ -26,6 +26,7 @@
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/Coordinate.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/WinningStreak.h"
 #include "session/Course.h"
@@ -69,9 +70,8 @@ void IngameMain::OnPreExit() {
   Course::SetPlay({});
 }
 
-static constexpr float worldOfUnit = 0.00822f;
+static constexpr float worldOfUnit = Coordinate::worldOfUnit;
 
-// A unit of the canvas is the same piece of the board on every screen, so that the widest board fits the narrowest one.
 void IngameMain::FitCamera() {
   const Ref<engine::Camera> camera = engine::Camera::Main();
   const Ref<engine::Canvas> canvas = SceneUIManager::Instance()->MainCanvas();

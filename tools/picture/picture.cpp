@@ -12,6 +12,7 @@
 
 #include "config/LocalizationHelper.h"
 #include "debug/DebugRoom.h"
+#include "editor/Editor.h"
 #include "engine/controls/Input.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/World.h"
@@ -201,6 +202,7 @@ int main(int count, char** words) try {
   Sprites::Open(program / "art");
   RegisterClasses();
   RegisterDebug();
+  RegisterEditor();
   AddDefaults(wishes);
   const std::string folder = program / "pictures";
   std::filesystem::create_directories(folder);

@@ -24,14 +24,6 @@ Record RecordOf(const std::vector<Record>& records, Point cell) {
   return index < records.size() ? records[index] : Record{};
 }
 
-// Everything on the board goes by these measures. A cell is as large in every level.
-void MeasureBoard(const Data::LevelData& level) {
-  Coordinate::Now().width = level.width;
-  Coordinate::Now().height = level.height;
-  Coordinate::Now().sizeX = Coordinate::Now().size = 0.588f;
-  Coordinate::Now().sizeY = 0.57f;
-}
-
 CellRange AllCells() { return {Coordinate::Now().width, Coordinate::Now().height}; }
 
 }  // namespace
@@ -52,7 +44,7 @@ void PuzzleCtrl::LoadLevel(const LevelStart& start) try {
   currentRate_ = start.isEasy ? EasyRate() : level.rate;
   spawnIntervals_.clear();
   for (const SpawnInfo& rule : level.spawnInfo) spawnIntervals_.push_back(rule.interval);
-  MeasureBoard(level);
+  Coordinate::Measure(level.width, level.height);
   MapStatus::SetMapState(*level_);
   GenerateBoard();
   goals.Begin(level, missions);

@@ -10,6 +10,11 @@ struct Coordinate {
   float sizeX = 1, sizeY = 1;
   float size = 1;
 
+  // A unit of the canvas is the same piece of a board on every screen: that of the widest board on the narrowest one.
+  static constexpr float worldOfUnit = 0.00822f;
+
+  // Everything on a board goes by these measures. A cell is as large in every level.
+  static void Measure(int width, int height) { Now() = {width, height, 0.588f, 0.57f, 0.588f}; }
   // Of the board in play.
   static Coordinate& Now() { return World::Current().Own<Coordinate>(); }
 

@@ -170,7 +170,7 @@ void CheckColors(const LevelGameData& level, std::vector<LevelFault>& faults) {
 
 std::vector<LevelFault> JudgeLevel(const LevelGameData& level) {
   std::vector<LevelFault> faults;
-  if (level.touchLimit >= 100) faults.push_back({"Move Error: 99 moves are the most"});
+  if (level.touchLimit >= 100) faults.push_back({.text = "Move Error: 99 moves are the most", .isUnfinished = true});
   CheckHeroines(level, faults);
   CheckGoals(level, faults);
   CheckFlow(level, faults);

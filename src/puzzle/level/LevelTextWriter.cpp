@@ -398,10 +398,10 @@ std::string WordOf(const MissionInfo& goal) {
 
 std::string NewLevelText() {
   return R"({
-  "touchLimit": 20,
+  "touchLimit": 100,
   "goals": {},
-  "rate": [1, 1, 1, 1, 0, 0],
-  "easyRate": [2, 1, 1, 1, 0, 0],
+  "rate": [10, 10, 0, 10, 10, 0],
+  "easyRate": [10, 10, 0, 10, 10, 0],
   "starCondition": [0, 0, 0],
   "board": [
     "         ",

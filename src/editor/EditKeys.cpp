@@ -1,0 +1,54 @@
+#include "editor/EditKeys.h"
+
+#include "editor/EditCtrl.h"
+#include "editor/EditDesk.h"
+#include "editor/LevelActs.h"
+#include "editor/OpenLevel.h"
+#include "engine/device/Alerts.h"
+
+using engine::Input;
+using engine::Key;
+
+// Once when it goes down; held for a while, ten times a second.
+bool EditKeys::Acts(Key key) {
+  constexpr float wait = 0.4f, interval = 0.1f;
+  const Input& input = Input::Current();
+  if (input.WentDown(key)) {
+    held_[key] = wait;
+    return true;
+  }
+  if (!input.IsHeld(key)) return false;
+  float& left = held_[key];
+  left -= World::Current().clock.UnscaledDelta();
+  if (left > 0) return false;
+  left += interval;
+  return true;
+}
+
+// The left Shift lets the board grow at that edge, the right one cuts it. Alone, the arrow moves what is seen.
+void EditKeys::MoveEdge(Key key, Direction edge, Point pan) {
+  if (!Acts(key)) return;
+  const Input& input = Input::Current();
+  if (input.IsHeld(Key::LeftShift))
+    OpenLevel::Current().Grow(edge);
+  else if (input.IsHeld(Key::RightShift))
+    OpenLevel::Current().Cut(edge);
+  else
+    ctrl->Pan(pan);
+}
+
+void EditKeys::Tick() {
+  const Input& input = Input::Current();
+  if (input.IsTyping() || engine::Alerts::Current().Showing()) return;
+  const OpenLevel& level = OpenLevel::Current();
+  if (Acts(Key::Z) && level.Stage() > 0) LevelActs::Open(level.Stage() - 1).Forget();
+  if (Acts(Key::X) && level.Stage() + 1 < level.Count()) LevelActs::Open(level.Stage() + 1).Forget();
+  MoveEdge(Key::Left, Direction::Left, {1, 0});
+  MoveEdge(Key::Right, Direction::Right, {-1, 0});
+  MoveEdge(Key::Down, Direction::Down, {0, 1});
+  MoveEdge(Key::Up, Direction::Up, {0, -1});
+  if (input.WentDown(Key::H)) ctrl->ChangeDepth();
+  if (input.WentDown(Key::P)) ctrl->ShowPoint();
+  if (input.WentDown(Key::S)) EditDesk::Instance()->ToggleTools();
+  if (input.WentDown(Key::A)) LevelActs::Play();
+}

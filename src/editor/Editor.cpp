@@ -1,0 +1,45 @@
+#include "editor/Editor.h"
+
+#include "editor/BoardMarks.h"
+#include "editor/BrushShelf.h"
+#include "editor/EditCtrl.h"
+#include "editor/EditDesk.h"
+#include "editor/EditKeys.h"
+#include "editor/EditMain.h"
+#include "editor/FaultLine.h"
+#include "editor/OpenLevel.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
+#include "engine/ui/Templates.h"
+#include "player/DataSetLoader.h"
+#include "puzzle/board/BlockGrid.h"
+#include "puzzle/views/GridBound.h"
+#include "rewards/TimerDatasource.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/screens/Screens.h"
+
+using engine::Register;
+
+BOOST_DESCRIBE_STRUCT(FlowMarks, (), ())
+BOOST_DESCRIBE_STRUCT(CellMarks, (), ())
+
+void RegisterEditor() {
+  Register<FlowMarks>("FlowMarks");
+  Register<CellMarks>("CellMarks");
+  Register<EditCtrl>("EditCtrl");
+  Register<EditDesk>("EditDesk");
+  Register<BrushShelf>("BrushShelf");
+  Register<FaultLine>("FaultLine");
+  Register<EditKeys>("EditKeys");
+  Register<EditMain>("EditMain");
+}
+
+// What a level in play stands on, and nothing of what players get: no sessions, offers or greetings.
+void StartEditor() {
+  StartScreens();
+  DataSetLoader::Load();
+  TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
+  OpenLevel::Current().OpenLast();
+  engine::Templates::Make("EditDesk");
+  SceneUIManager::Instance()->ChangeScene("IngameV2_Edit");
+}

@@ -1,0 +1,234 @@
+#include "editor/LevelActs.h"
+
+#include <fmt/format.h>
+
+#include <numeric>
+
+#include "editor/EditLevelConditions.h"
+#include "editor/OpenLevel.h"
+#include "engine/core/Log.h"
+#include "engine/data/Resources.h"
+#include "engine/device/Alerts.h"
+#include "play/PlayScene.h"
+#include "player/Root.h"
+#include "puzzle/views/BlockScore.h"
+#include "ui/screens/SceneUIManager.h"
+
+namespace {
+
+constexpr const char *editScene = "IngameV2_Edit", *playScene = "IngameV2";
+
+Task<bool> Answered(engine::Alert alert) {
+  const Signal<bool> answer;
+  engine::Alerts::Current().Show(std::move(alert), [answer](bool yes) { answer.Give(yes); });
+  co_return co_await answer.Given(), answer.Value();
+}
+Task<bool> Tell(std::string title, std::string message) {
+  return Answered({.title = std::move(title), .message = std::move(message), .yes = "닫기"});
+}
+Task<bool> Agrees(std::string title, std::string question) {
+  return Answered({.title = std::move(title), .message = std::move(question), .yes = "응", .no = "싫어"});
+}
+
+// Tells what went wrong.
+Task<bool> Do(std::function<void()> act) {
+  std::string problem;
+  try {
+    act();
+  } catch (const std::exception& error) {
+    problem = error.what();
+  }
+  if (problem.empty()) co_return true;
+  co_await Tell("알림", "제대로 저장되지 않았습니다.\n" + problem);
+  co_return false;
+}
+
+std::string TextOf(const std::vector<LevelFault>& faults) {
+  std::string text;
+  for (const LevelFault& fault : faults) text += (text.empty() ? "" : "\n") + fault.text;
+  return text;
+}
+
+void MakeFiles() { MakeGameFiles(engine::Resources::Folder(), OpenLevel::Current().DataSet()); }
+
+// The levels from `first` on, one after the other.
+std::vector<int> OrderOfAll() {
+  std::vector<int> order(static_cast<std::size_t>(OpenLevel::Current().Count()));
+  std::iota(order.begin(), order.end(), 0);
+  return order;
+}
+void Arrange(const std::vector<int>& order, int stage) {
+  OpenLevel::Current().Arrange(order, stage);
+  MakeFiles();
+}
+
+Task<bool> Insert(int stage) {
+  return Do([stage] {
+    OpenLevel::Current().Insert(stage);
+    MakeFiles();
+  });
+}
+
+}  // namespace
+
+// ---- files ----
+
+Task<bool> LevelActs::Open(int stage) {
+  return Do([stage] { OpenLevel::Current().Open(stage); });
+}
+
+Task<bool> LevelActs::Reopen() {
+  OpenLevel& level = OpenLevel::Current();
+  if (level.IsChanged() && !co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
+                                            "Read the file again? What you have changed since is gone then."))
+    co_return false;
+  co_return co_await Do([&level] { level.Reopen(); });
+}
+
+Task<bool> LevelActs::OpenDataSet(std::string name) {
+  if (name.empty() || name == OpenLevel::Current().DataSet()) co_return false;
+  co_return co_await Do([&name] { OpenLevel::Current().OpenDataSet(name); });
+}
+
+// None of the levels has an author, so one question in a run is enough.
+static Task<bool> KnowsAuthor() {
+  static bool isAsked = false;
+  if (isAsked || !OpenLevel::Current().Level().author.empty()) co_return true;
+  isAsked = co_await Agrees("저자 오류", "저자가 기록되지 않습니다. 그래도 실행하시겠습니까?");
+  co_return isAsked;
+}
+
+Task<bool> LevelActs::Save() {
+  OpenLevel& level = OpenLevel::Current();
+  if (!co_await KnowsAuthor()) co_return false;
+  std::vector<LevelFault> faults = level.Faults();
+  std::erase_if(faults, [](const LevelFault& fault) { return fault.isUnfinished; });
+  if (!faults.empty()) {
+    co_await Tell("레벨 오류", "레벨에 오류가 존재합니다.\n" + TextOf(faults));
+    co_return false;
+  }
+  if (level.HasOtherFile()) {
+    if (!level.IsChanged()) co_return co_await Do([&level] { level.Reopen(); });
+    if (!co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
+                         fmt::format("Somebody else has changed its file since you began. Save yours? The other stays "
+                                     "beside it as {}.other.",
+                                     level.Stage())))
+      co_return false;
+  }
+  co_return co_await Do([&level] {
+    level.Save();
+    MakeFiles();
+  });
+}
+
+Task<bool> LevelActs::New() { return Insert(OpenLevel::Current().Count()); }
+Task<bool> LevelActs::Add() { return Insert(OpenLevel::Current().Stage()); }
+
+Task<bool> LevelActs::Delete() {
+  if (!co_await Agrees("레벨 삭제", "삭제하면 복구 안되는데 삭제할꺼야?")) co_return false;
+  co_return co_await Do([] {
+    const int stage = OpenLevel::Current().Stage();
+    std::vector<int> order = OrderOfAll();
+    order.erase(order.begin() + stage);
+    if (order.empty()) order.push_back(-1);
+    Arrange(order, std::min(stage, static_cast<int>(order.size()) - 1));
+  });
+}
+
+Task<bool> LevelActs::ChangeWith(int other) {
+  const int stage = OpenLevel::Current().Stage();
+  if (stage == other) {
+    co_await Tell("레벨 체인지", "같은 레벨은 변경할 수 없습니다..");
+    co_return false;
+  }
+  if (!co_await Agrees("레벨 체인지", "레벨을 서로 바꾸겠습니까?")) co_return false;
+  co_return co_await Do([stage, other] {
+    std::vector<int> order = OrderOfAll();
+    std::swap(order.at(static_cast<std::size_t>(stage)), order.at(static_cast<std::size_t>(other)));
+    Arrange(order, stage);
+  });
+}
+
+Task<bool> LevelActs::Split() {
+  if (!co_await Agrees("레벨 Split", "레벨 Split을 하게 되면 현재 작업중인 데이터가 삭제됩니다?")) co_return false;
+  co_return co_await Do([] {
+    OpenLevel& level = OpenLevel::Current();
+    engine::Log::Information(fmt::format("{} levels were split", level.Folder().Split()));
+    level.Open(level.Stage());
+    MakeFiles();
+  });
+}
+
+Task<bool> LevelActs::Merge() { return Do(MakeFiles); }
+
+Task<bool> LevelActs::Make() {
+  const bool isMade = co_await Do([] {
+    const std::string& assets = engine::Resources::Folder();
+    for (const std::string& set : LevelFolder::DataSets(assets)) MakeGameFiles(assets, set);
+  });
+  if (isMade) co_await Answered({.title = "알림", .message = "완료", .yes = "확인"});
+  co_return isMade;
+}
+
+// ---- proposals ----
+
+void LevelActs::SetGoals() {
+  OpenLevel::Current().Change([](Data::LevelGameData& level) { level.missionInfo = ProposeGoals(level); });
+}
+
+void LevelActs::SetStars() {
+  OpenLevel::Current().Change([](Data::LevelGameData& level) {
+    int points = 0;
+    for (const MissionInfo& goal : level.missionInfo) {
+      const bool isLayer = goal.missionType == MissionType::LAYER;
+      points += goal.missionCount * (isLayer ? BlockScore::GetLayerScore({goal.type, 0, 0})
+                                             : BlockScore::GetScore({goal.type, goal.detailType, 0, goal.blockColor}));
+    }
+    level.starCondition = ProposeStars(level, points);
+  });
+}
+
+void LevelActs::AddGates() { OpenLevel::Current().Change(::AddGates); }
+
+// ---- checks ----
+
+Task<bool> LevelActs::Check() {
+  const std::string text = TextOf(OpenLevel::Current().Faults());
+  if (!text.empty()) co_await Tell("미션버그", text);
+  co_return text.empty();
+}
+
+// The numbers of those that are wrong; the log says what it is.
+Task<bool> LevelActs::CheckAll() {
+  const EditLevelConditions& range = EditLevelConditions::Current();
+  std::string numbers, unread;
+  for (const auto& [stage, faults] :
+       JudgeLevels(OpenLevel::Current().Folder(), range.startCheckLevel - 1, range.endCheckLevel)) {
+    engine::Log::Information(fmt::format("Level {}: {}", stage + 1, TextOf(faults)));
+    numbers += (numbers.empty() ? "" : ", ") + std::to_string(stage + 1);
+  }
+  co_await Tell("미션버그", numbers);
+  co_return numbers.empty();
+}
+
+// ---- a trial ----
+
+void LevelActs::Play() {
+  const OpenLevel& level = OpenLevel::Current();
+  Data::LevelData& played = Root::Data().currentLevel;
+  static_cast<Data::LevelGameData&>(played) = level.Level();
+  played.stage = level.Stage();
+  std::erase_if(played.missionInfo, [](const MissionInfo& goal) { return goal.missionType == MissionType::NONE; });
+
+  IngameEnterParams params;
+  params.course = Course::Trial([] { SceneUIManager::Instance()->ChangeScene(editScene); });
+  params.course.isEasy = EditLevelConditions::Current().isEasyRate;
+  params.course.teaches = EditLevelConditions::Current().playTutorial;
+  SceneUIManager::Instance()->ChangeScene(playScene, params);
+}
+
+Task<bool> LevelActs::SaveAndPlay() {
+  if (!co_await Save()) co_return false;
+  Play();
+  co_return true;
+}
