@@ -89,4 +89,11 @@ std::string ToPrettyString(engine::TimeSpan span) {
                             span.Seconds());
 }
 
+std::string BoardText(const CellOutlines& board) {
+  std::string text;
+  for (int y = board.Height() - 1; y >= 0; --y, text += '\n')
+    for (int x = 0; x < board.Width(); ++x) text += board.Holds({x, y}) ? '1' : '0';
+  return text;
+}
+
 }  // namespace utility

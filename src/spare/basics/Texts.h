@@ -7,6 +7,7 @@
 
 #include "engine/core/Coroutine.h"
 #include "engine/data/Date.h"
+#include "utilities/CellOutlines.h"
 
 namespace utility {
 
@@ -31,5 +32,8 @@ engine::Date ToExactDateTimeOrDefault(std::string_view text);
 
 // "02:05:09", and "3 days" beyond one day.
 std::string ToPrettyString(engine::TimeSpan span);
+
+// A board as the log shows it: a line for each row from above, 1 for a cell and 0 for a gap.
+std::string BoardText(const CellOutlines& board);
 
 }  // namespace utility

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Debugger.h"
 
@@ -32,21 +34,36 @@ std::vector<std::vector<std::int64_t>> TimeTracker::ExportTarpanLog() const {
   return rows;
 }
 
+AutoTimeTracker::~AutoTimeTracker() { Debugger::Verbose(ExportDebugLog()); }
+
 std::string ANRLoggingTimeTracker::ExportDebugLog() const {
   const std::string head = fmt::format("TimeTracker_{} : Total {}ms", Name, TotalElapsedTime());
   return TimeTraces().size() < 2 ? head : head + "\n" + TraceText();
 }
 
-void ANRLoggingTimeTracker::TrySendLog() {
-  CheckPoint(Name + " :: End Process");
-  const std::int64_t total = TotalElapsedTime();
-  if (total <= SecondWarnMilliSeconds) return;
-  const bool isFirst = total > FirstWarnMilliSeconds;
+static void LogWarning(const std::string& name, int milliseconds) {
   const std::string message =
-      fmt::format("ANRLoggingTimeTracker_{}_{}Warn The process took more than {} ms.", Name,
-                  isFirst ? "First" : "Second", isFirst ? FirstWarnMilliSeconds : SecondWarnMilliSeconds);
+      fmt::format("ANRLoggingTimeTracker_{}_{}Warn The process took more than {} ms.", name,
+                  milliseconds < ANRLoggingTimeTracker::FirstWarnMilliSeconds ? "Second" : "First", milliseconds);
   Debugger::Assert(false, message);
   AnalyticsHelper::LogEvent("custom_assert", message);
+}
+
+Event<const std::string&, int>& ANRLoggingTimeTracker::OnWarn() {
+  struct Listeners {
+    Listeners() { warned.Add(LogWarning); }
+    Event<const std::string&, int> warned;
+  };
+  return World::Current().Own<Listeners>().warned;
+}
+
+void ANRLoggingTimeTracker::TrySendLog() {
+  CheckPoint(Name + " :: End Process");
+  int passed = 0;
+  for (const int threshold : thresholds_)
+    if (TotalElapsedTime() > threshold) passed = std::max(passed, threshold);
+  if (passed > 0) OnWarn()(Name, passed);
+  Debugger::Verbose(ExportDebugLog());
 }
 
 }  // namespace analytics

@@ -51,17 +51,28 @@ class TimeTracker {
   std::vector<TimeTrace> traces_;
 };
 
+// Writes its report when it goes.
+class AutoTimeTracker : public TimeTracker {
+ public:
+  using TimeTracker::TimeTracker;
+  ~AutoTimeTracker() override;
+};
+
 // The same for work that must not hold up the game. Whoever does it gets one and holds it until the end. If that took
-// too long, the log hears of it, and so do those who count events.
+// too long, those who listen hear of it.
 class ANRLoggingTimeTracker : public TimeTracker, public utility::IPoolable {
  public:
   static constexpr int FirstWarnMilliSeconds = 2500, SecondWarnMilliSeconds = 1250;
 
-  static auto Get(std::string name) {
+  // Of the milliseconds given, the most that were passed are told.
+  static auto Get(std::string name, std::vector<int> thresholds = {FirstWarnMilliSeconds, SecondWarnMilliSeconds}) {
     auto tracker = utility::PoolHelper::Get<ANRLoggingTimeTracker>();
     tracker->Name = std::move(name);
+    tracker->thresholds_ = std::move(thresholds);
     return tracker;
   }
+  // With the name and the milliseconds. The log and those who count events are among the listeners.
+  static Event<const std::string&, int>& OnWarn();
 
   ANRLoggingTimeTracker() : TimeTracker("Temp") {}
   std::string ExportDebugLog() const override;
@@ -72,8 +83,12 @@ class ANRLoggingTimeTracker : public TimeTracker, public utility::IPoolable {
     TrySendLog();
     ForgetCheckPoints();
   }
+
+ private:
+  std::vector<int> thresholds_;
 };
 
 }  // namespace analytics
 using analytics::ANRLoggingTimeTracker;
+using analytics::AutoTimeTracker;
 using analytics::TimeTracker;

@@ -34,3 +34,5 @@ TEST(TextsTest, DatesSpansAndHashes) {
   EXPECT_EQ(ToPrettyString(TimeSpan::OfDays(3)), "3 days");
   EXPECT_EQ(ToPrettyString(TimeSpan::OfSeconds(-90)), "00:-01:-30");
 }
+
+TEST(TextsTest, ABoardIsSeenFromAbove) { EXPECT_EQ(BoardText(CellOutlines({{0, 0}, {2, 0}, {1, 1}})), "010\n101\n"); }

@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
+#include "foundation/Debugger.h"
 #include "tests/analytics/EventLog.h"
 
 using testing::ElementsAre;
@@ -44,6 +46,26 @@ TEST_F(TimeTrackerTest, WarnsOfWorkThatHeldUpTheGame) {
     else
       EXPECT_THAT(told, IsEmpty());
   }
+  std::vector<int> heard;
+  ANRLoggingTimeTracker::OnWarn().Add([&](const std::string& name, int milliseconds) {
+    EXPECT_EQ(name, "save");
+    heard.push_back(milliseconds);
+  });
+  for (const double seconds : {0.1, 0.3, 0.5}) {
+    const auto tracker = ANRLoggingTimeTracker::Get("save", {200, 400, 100});
+    world.Step(seconds);
+  }
+  EXPECT_THAT(heard, ElementsAre(200, 400));
+}
+
+TEST_F(TimeTrackerTest, AReportIsWrittenAtTheEnd) {
+  std::string written;
+  const int listener = engine::Log::AddListener([&](const engine::Log::Line& line) { written += line.text; });
+  Debugger::SetEnableLocalLog(true);
+  { AutoTimeTracker("load").CheckPoint("parse"); }
+  Debugger::SetEnableLocalLog(false);
+  engine::Log::RemoveListener(listener);
+  EXPECT_THAT(written, HasSubstr("[1] parse: 0ms"));
 }
 
 }  // namespace
