@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/World.h"
+#include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -20,7 +21,6 @@ using Events = std::vector<std::string>;
 class DeviceTest : public testing::Test {
  protected:
   DeviceTest() {
-    std::filesystem::remove_all(folder);
     Files::SetFolder(folder);
     Preferences::Open(folder / "preferences.db");
   }
@@ -33,7 +33,7 @@ class DeviceTest : public testing::Test {
     LifeCycle::Current().EndFrame();
   }
 
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "device-test";
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / NewGuid();
   World world;
   Events events;
 };

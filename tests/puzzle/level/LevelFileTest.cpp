@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/core/Guard.h"
+#include "engine/data/Codecs.h"
 #include "engine/data/Resources.h"
 #include "puzzle/level/DataBuilder.h"
 #include "puzzle/level/LevelGameDataLoader.h"
@@ -53,7 +54,7 @@ class LevelLoading : public testing::Test {
     return Data::LevelGameDataLoader::LoadLevelGameData(0);
   }
 
-  const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "levelLoading";
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / engine::NewGuid();
 };
 
 }  // namespace
