@@ -17,8 +17,9 @@ constexpr TurnRule turnRules[]{{0.25f, 0, 0}, {0.5f, 0.2f, 0.3f}, {0.2f, 0.3f, 0
 }  // namespace
 
 void ShowChildren(SceneObject& parent, int count, const SceneObject& pattern) {
-  while (static_cast<int>(parent.Children().size()) < count) engine::Templates::Copy(pattern, &parent);
-  for (int i = 0; SceneObject * child : parent.Children()) child->SetActive(i++ < count);
+  const auto wanted = static_cast<std::size_t>(std::max(count, 0));
+  while (parent.Children().size() < wanted) engine::Templates::Copy(pattern, &parent);
+  for (std::size_t i = 0; i < parent.Children().size(); ++i) parent.Children()[i]->SetActive(i < wanted);
 }
 
 void Pager::Created() {
@@ -27,12 +28,7 @@ void Pager::Created() {
   for (SceneObject* child : content->Children())
     if (child->IsActiveItself()) pages_.push_back({child, count_++});
   if (dots) currentDot_ = dots->Children().at(0);
-  moved.Add(Ref<Pager>(this), std::function<void(Vec2)>([this](Vec2) {
-              if (View().GetRect().Size() == view_)
-                Follow();
-              else
-                LayOut();
-            }));
+  moved.Add(Ref(this), &Pager::OnMoved);
   LayOut();
 }
 
@@ -42,6 +38,13 @@ void Pager::ShowPages(int count, std::function<void(const Ref<SceneObject>&, int
   fill_ = std::move(fill);
   for (Page& page : pages_) page.number = -1;
   LayOut();
+}
+
+void Pager::OnMoved(Vec2) {
+  if (View().GetRect().Size() == view_)
+    Follow();
+  else
+    LayOut();
 }
 
 float Pager::Pitch() const { return pages_.at(0).object->GetRect().Size().x + gap; }
@@ -88,8 +91,9 @@ void Pager::Put(const Page& page) const {
 
 void Pager::ShowDots() {
   if (!dots) return;
-  ShowChildren(*dots, count_, *dots->Children().at(1));
+  const SceneObject& other = *dots->Children().at(currentDot_->SiblingIndex() == 0 ? 1 : 0);
   currentDot_->SetSiblingIndex(index_);
+  ShowChildren(*dots, count_, other);
 }
 
 void Pager::ChangePage(int page, float seconds) {

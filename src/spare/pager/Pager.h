@@ -49,6 +49,7 @@ class Pager : public engine::ScrollView {
   float Pitch() const;
   // How far the content is from its first page, in pages.
   float Place() const;
+  void OnMoved(Vec2);
   void LayOut();
   void Follow();
   void Show(int number);

@@ -115,6 +115,13 @@ TEST_F(PagerTest, ShowsItsOwnPagesAndADotForEach) {
   const auto& dots = pager.dots->Children();
   ASSERT_EQ(dots.size(), 3u);
   EXPECT_EQ(dots[2]->name, "Here");
+  pager.ShowPages(5, {});
+  ASSERT_EQ(dots.size(), 5u);
+  EXPECT_EQ(dots[0]->name, "Here");
+  EXPECT_EQ(dots[4]->name, "Other");
+  pager.ShowPages(2, {});
+  EXPECT_TRUE(dots[1]->IsActive());
+  EXPECT_FALSE(dots[2]->IsActive());
 }
 
 TEST_F(PagerTest, PagesOfLevelsAreFilledAndKept) {
