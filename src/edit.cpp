@@ -1,5 +1,6 @@
 #include "config/LocalizationHelper.h"
 #include "editor/Editor.h"
+#include "editor/pages/EditPages.h"
 #include "engine/app/Application.h"
 #include "platform/GroundFloor.h"
 #include "startup/Classes.h"
@@ -10,12 +11,15 @@ int main(int argumentCount, char** arguments) {
   engine::Application application({.name = "Level editor",
                                    .id = "garden.editor",
                                    .company = "Example Studio",
-                                   .version = "2608.1.0",
+                                   .version = BUNDLE_VERSION,
+                                   .versionCode = VERSION_CODE,
                                    .firstScene = "IngameV2_Edit",
                                    .hooks = {{StartMoment::Code, RegisterClasses},
                                              {StartMoment::Code, RegisterEditor},
+                                             {StartMoment::Code, RegisterEditPages},
                                              {StartMoment::BeforeScene, GroundFloor::StartServices},
                                              {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
-                                             {StartMoment::AfterScene, StartEditor}}});
+                                             {StartMoment::AfterScene, StartEditor},
+                                             {StartMoment::AfterScene, OpenEditPages}}});
   return application.Run(argumentCount, arguments);
 }

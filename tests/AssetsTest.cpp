@@ -3,6 +3,7 @@
 #include "config/LocalizationHelper.h"
 #include "debug/DebugRoom.h"
 #include "editor/Editor.h"
+#include "editor/pages/EditPages.h"
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
@@ -19,6 +20,7 @@ TEST(Assets, EveryTemplateLoads) {
   RegisterSpare();
   RegisterDebug();
   RegisterEditor();
+  RegisterEditPages();
   OpenDrawings();
   LocalizationHelper::Initialize();
   std::string faults;
@@ -33,6 +35,7 @@ TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
   RegisterSpare();
   RegisterDebug();
   RegisterEditor();
+  RegisterEditPages();
   OpenDrawings();
   SceneUITable table;
   table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});

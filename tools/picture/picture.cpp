@@ -13,6 +13,7 @@
 #include "config/LocalizationHelper.h"
 #include "debug/DebugRoom.h"
 #include "editor/Editor.h"
+#include "editor/pages/EditPages.h"
 #include "engine/controls/Input.h"
 #include "engine/controls/Pointer.h"
 #include "engine/core/World.h"
@@ -203,6 +204,7 @@ int main(int count, char** words) try {
   RegisterClasses();
   RegisterDebug();
   RegisterEditor();
+  RegisterEditPages();
   AddDefaults(wishes);
   const std::string folder = program / "pictures";
   std::filesystem::create_directories(folder);

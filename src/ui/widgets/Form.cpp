@@ -33,13 +33,6 @@ Json& At(Json& record, const FormPath& path, std::size_t steps) {
   return *value;
 }
 
-Json Nothing(const Json& value) {
-  if (value.IsList()) return Json::List();
-  if (value.IsText()) return "";
-  if (value.IsBool()) return false;
-  return 0;
-}
-
 }  // namespace
 
 void Form::Begin(std::unique_ptr<FormRecord> record, Table table) {
@@ -48,6 +41,8 @@ void Form::Begin(std::unique_ptr<FormRecord> record, Table table) {
   table_ = std::move(table);
   Refresh();
 }
+
+void Form::Enabled() { Refresh(); }
 
 Json Form::Read() {
   return record_->Read([this](std::string_view member) {
@@ -61,11 +56,13 @@ Json Form::Read() {
 }
 
 void Form::Tick() {
-  if (record_ && record_->HasChanged()) Refresh();
+  if (!record_) return;
+  if (record_->HasChanged()) Refresh();
   if (Object().GetRect().Size().x != width_) Arrange();
 }
 
 void Form::Refresh() {
+  if (!record_ || !IsActive()) return;
   std::vector<Place> before = std::exchange(places_, {});
   CollectMembers(Read(), {});
   GiveLines(std::move(before));
@@ -78,15 +75,17 @@ void Form::CollectMembers(const Json& record, const FormPath& path) {
   static const Row plain;
   const std::string around = NameOf(path);
   std::vector<std::string_view> named;
+  bool showsOthers = true;
   for (const auto& [name, row] : table_) {
     if (!name.starts_with(around) || name.find('.', around.size()) != std::string::npos) continue;
     const std::string member = name.substr(around.size());
+    if (member == "*") showsOthers = !row.hidden;
     named.push_back(std::string_view(name).substr(around.size()));
     const Json* value = record.Find(member);
     if (value && !row.hidden && (!row.when || row.when(record))) Collect(*value, Below(path, member), row);
   }
   for (const auto& [name, value] : record.AsObject())
-    if (std::ranges::find(named, name) == named.end()) Collect(value, Below(path, name), plain);
+    if (showsOthers && std::ranges::find(named, name) == named.end()) Collect(value, Below(path, name), plain);
 }
 
 void Form::Collect(const Json& value, const FormPath& path, const Row& row) {
@@ -227,7 +226,7 @@ void Form::Lengthen(const Place& list) {
   Edit(list, std::min<std::int64_t>(list.value.AsInteger() + 1, list.row->longest));
 }
 
-// A row that an edit takes away leaves nothing of its value behind.
+// A row that an edit takes away leaves no number behind.
 void Form::ClearWhatWent(Json before, Json& record, const std::string& around) const {
   while (!(before == record)) {
     const Json now = record;
@@ -235,7 +234,7 @@ void Form::ClearWhatWent(Json before, Json& record, const std::string& around) c
       if (!row.when || !name.starts_with(around) || name.find('.', around.size()) != std::string::npos) continue;
       if (row.when(before) && !row.when(now)) {
         Json& value = record[name.substr(around.size())];
-        value = Nothing(value);
+        if (value.IsNumber()) value = 0;
       }
     }
     before = now;

@@ -28,7 +28,7 @@ class Form : public Component {
     FormNames names = {};    // of its numbers
     std::function<FormBounds()> slider = {};
     FormBounds bounds = {};
-    // Asks the record that the member belongs to. An edit that takes a row away clears its value.
+    // Asks the record that the member belongs to. An edit that takes a row away clears its number.
     std::function<bool(const engine::Json& record)> when = {};
     std::vector<std::string> parts = {};  // of a list that keeps its length: what its elements are called
     std::string entry = {};               // what the elements of any other are called: "Spawn {}"
@@ -53,6 +53,7 @@ class Form : public Component {
   // Bounds and conditions may have changed. It sees by itself that the record has.
   void Refresh();
 
+  void Enabled() override;
   void Tick() override;
 
  private:

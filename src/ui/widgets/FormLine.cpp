@@ -6,6 +6,7 @@
 
 #include "engine/controls/TextInput.h"
 #include "engine/controls/Toggle.h"
+#include "engine/data/Text.h"
 
 using engine::Json;
 
@@ -17,8 +18,10 @@ Ref<T> Below(const SceneObject& object) {
   return all.empty() ? Ref<T>() : all.front();
 }
 
-// What could have a fraction shows one.
+// What could have a fraction shows one. A text stands on one line, with its line breaks as files write them.
+constexpr std::string_view lineBreak = "\\n";
 std::string TextOf(const Json& value) {
+  if (value.IsText()) return engine::Replaced(value.AsText(), "\n", lineBreak);
   std::string text = value.IsNull() ? "" : value.AsText();
   if (value.IsNumber() && !value.IsInteger() && text.find('.') == std::string::npos) text += ".0";
   return text;
@@ -86,7 +89,7 @@ void FormLine::Edit(Json value) {
 // An emptied text comes back, and so does the number where none was written.
 void FormLine::OnTyped(std::string text) {
   if (text.empty() || text == shown_) return ShowValue();
-  if (value_.IsText()) return Edit(std::move(text));
+  if (value_.IsText()) return Edit(engine::Replaced(text, lineBreak, "\n"));
   char* end = nullptr;
   const double number = std::strtod(text.c_str(), &end);
   if (end == text.c_str()) return ShowValue();

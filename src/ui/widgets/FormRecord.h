@@ -29,6 +29,21 @@ class FormRecord {
   virtual void SetLength(const FormPath& list, std::size_t length) = 0;
 };
 
+// By all that is described of it, so that records need no comparison of their own.
+template <class T>
+bool IsSame(const T& one, const T& other) {
+  if constexpr (requires(T& list) { list.emplace_back(); }) {
+    return std::ranges::equal(one, other, [](const auto& a, const auto& b) { return IsSame(a, b); });
+  } else if constexpr (engine::Described<T>) {
+    bool isSame = true;
+    boost::mp11::mp_for_each<engine::json::MembersOf<T>>(
+        [&](auto member) { isSame = isSame && IsSame(one.*member.pointer, other.*member.pointer); });
+    return isSame;
+  } else {
+    return one == other;
+  }
+}
+
 template <class T>
 void SetLengthAt(T& value, const FormPath& path, std::size_t depth, std::size_t length) {
   if constexpr (requires { value.emplace_back(); }) {
@@ -47,7 +62,7 @@ class FormRecordOf : public FormRecord {
   FormRecordOf(std::function<const T&()> read, std::function<void(T)> write)
       : read_(std::move(read)), write_(std::move(write)) {}
 
-  bool HasChanged() const override { return !(seen_ == read_()); }
+  bool HasChanged() const override { return !IsSame(seen_, read_()); }
   engine::Json Read(const std::function<bool(std::string_view)>& isWanted) override {
     seen_ = read_();
     engine::Json::Members members;

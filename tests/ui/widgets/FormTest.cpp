@@ -26,7 +26,6 @@ BOOST_DESCRIBE_ENUM(Kind, Seed, Tree)
 struct Plant {
   int kind = 0, height = 7;
   std::vector<int> rings;
-  friend bool operator==(const Plant&, const Plant&) = default;
 };
 BOOST_DESCRIBE_STRUCT(Plant, (), (kind, height, rings))
 
@@ -36,7 +35,6 @@ struct Garden {
   float shade = 2;
   bool isOpen = false;
   std::vector<Plant> plants;
-  friend bool operator==(const Garden&, const Garden&) = default;
 };
 BOOST_DESCRIBE_STRUCT(Garden, (), (name, lamps, shade, isOpen, plants))
 
@@ -110,12 +108,14 @@ TEST_F(FormTest, ATypedValueCountsOnceWhenItsFieldIsLeft) {
   EXPECT_EQ(garden.shade, 1.5f);
   EXPECT_EQ(Shown("shade"), "1.5");
 
-  garden.name = "Birch";
+  garden.name = "Birch\nTree";
   world.Step(0.02);
-  EXPECT_EQ(Shown("name"), "Birch");
+  EXPECT_EQ(Shown("name"), "Birch\\nTree");
+  Write("name", "Old\\nTree");
+  EXPECT_EQ(garden.name, "Old\nTree");
   Line("isOpen")->Find("Switch")->Get<engine::Toggle>()->TakeClick();
   EXPECT_TRUE(garden.isOpen);
-  EXPECT_EQ(edits, 4);
+  EXPECT_EQ(edits, 5);
 }
 
 TEST_F(FormTest, TabLeadsToTheNextFieldAndShowsIt) {

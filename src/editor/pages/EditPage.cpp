@@ -1,0 +1,58 @@
+#include "editor/pages/EditPage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "editor/EditDesk.h"
+#include "engine/controls/Input.h"
+#include "engine/ui/LayoutBox.h"
+
+void EditPage::Started() {
+  engine::Layout::Run();  // the window's width decides whether it is open
+  width_ = panel->GetRect().Size().x;
+  Fit();
+  if (IsNarrow()) Close();
+}
+
+bool EditPage::IsNarrow() const { return window_.x - 2 * width_ < EditDesk::leastRoom; }
+
+void EditPage::Fit() {
+  window_ = Object().GetRect().Size();
+  const float width = std::min(width_, window_.x);
+  panel->GetRect().SetWidth(width);
+  EditDesk::Instance()->TakeRoom(atLeft ? EditDesk::Side::Left : EditDesk::Side::Right, isOpen_ ? width : 0);
+}
+
+void EditPage::Open() {
+  if (std::exchange(isOpen_, true)) return;
+  panel->SetActive(true);
+  opener->SetActive(false);
+  AnchorXTo(panel, 0, 0.2f);
+  Fit();
+}
+
+void EditPage::Close() {
+  if (!std::exchange(isOpen_, false)) return;
+  opener->SetActive(true);
+  const float width = panel->GetRect().Size().x;
+  AnchorXTo(panel, atLeft ? -width : width, 0.2f).OnComplete([self = Ref(this)] {
+    if (self && !self->isOpen_) self->panel->SetActive(false);
+  });
+  Fit();
+}
+
+// Held long enough that no other use of the key is meant.
+bool EditPage::IsCalled() {
+  constexpr int frames = 6;
+  constexpr std::size_t fingers = 3;
+  const engine::Input& input = engine::Input::Current();
+  const bool isHeld = input.IsHeld(atLeft ? engine::Key::LeftAlt : engine::Key::RightAlt) ||
+                      (!atLeft && input.Touches().size() >= fingers);
+  heldFrames_ = isHeld ? heldFrames_ + 1 : 0;
+  return heldFrames_ == frames;
+}
+
+void EditPage::Tick() {
+  if (!(Object().GetRect().Size() == window_)) Fit();
+  if (IsCalled()) Open();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "foundation/Host.h"
+
+// A page at a side of the designer's table. The board moves over for it; in a narrow window it slides over the board.
+// It opens from its button at the window's edge, or while the Alt key at its side is held for some frames; the one at
+// the right also at three fingers.
+class EditPage : public Component {
+ public:
+  void Open();
+  void Close();
+
+  void Started() override;
+  void Tick() override;
+
+ private:
+  bool IsNarrow() const;
+  bool IsCalled();
+  void Fit();
+
+  bool isOpen_ = true;
+  int heldFrames_ = 0;
+  float width_ = 0;  // the template's
+  Vec2 window_;
+
+  bool atLeft = false;
+  Ref<SceneObject> panel, opener;
+  BOOST_DESCRIBE_CLASS(EditPage, (), (Open, Close), (), (atLeft, panel, opener))
+};

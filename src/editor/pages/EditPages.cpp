@@ -1,0 +1,20 @@
+#include "editor/pages/EditPages.h"
+
+#include "editor/EditDesk.h"
+#include "editor/pages/EditPage.h"
+#include "editor/pages/FoldSection.h"
+#include "editor/pages/LevelPage.h"
+#include "engine/ui/Classes.h"
+#include "engine/ui/Templates.h"
+
+using engine::Register;
+
+void RegisterEditPages() {
+  Register<EditPage>("EditPage");
+  Register<FoldSection>("FoldSection");
+  Register<LevelPage>("LevelPage");
+}
+
+void OpenEditPages() {
+  for (const char* page : {"LevelPage"}) engine::Templates::Make(page, EditDesk::Instance()->pages);
+}
