@@ -9,7 +9,7 @@ void CheatView::Created() { CheatManager::Instance().changed.Add(Ref(this), &Che
 
 void CheatView::Enabled() {
   for (const auto& info : CheatManager::Instance().GetCheatInfos()) {
-    const Ref<SceneObject> button = engine::Templates::Make("TweakboardButton", cheatParent);
+    const Ref<SceneObject> button = engine::Templates::Make("CheatButton", cheatParent);
     button->GetBelow<engine::Text>().at(0)->SetText(info->buttonName);
     button->Get<TweakboardButton>()->click.Add(info->call);
   }
