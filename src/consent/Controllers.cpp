@@ -81,8 +81,12 @@ void Controllers::ReportChange() {
   const bool isRequired = RequiresSignificantChangeConsent();
   if (std::exchange(state.toldRequirement, isRequired) != isRequired)
     state.onSignificantChangeConsentChanged(isRequired);
-  if (!isRequired || std::exchange(state.wasNoticeShown, true)) return;
-  AnalyticsHelper::LogEvent("AgeSignals", "SignificantChangeGated", engine::NameOf(SignificantChange()));
+  if (isRequired) TellToWaitForParents(SignificantChange());
+}
+
+void Controllers::TellToWaitForParents(SignificantChangeStatus status) {
+  if (std::exchange(Now().wasNoticeShown, true)) return;
+  AnalyticsHelper::LogEvent("AgeSignals", "SignificantChangeGated", engine::NameOf(status));
   NativeInterface::ShowAlert(
       "Notice", "A significant app change requires parental consent. You can continue once it is approved.", "OK", {});
 }

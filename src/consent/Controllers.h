@@ -29,6 +29,8 @@ class Controllers {
   static Event<bool>& OnSignificantChangeConsentChanged();
   // The game now has such a change. Tells the player, once a run, if it waits for the parents.
   static void ReportChange();
+  // Once a run.
+  static void TellToWaitForParents(SignificantChangeStatus status);
 };
 
 }  // namespace AgeSignals

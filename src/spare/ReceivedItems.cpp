@@ -51,3 +51,9 @@ Task<Result> ShowDefaultReceiveItemsPopup() {
   const Answer answer = co_await gifts.Collect(claims, [ids] { return Receive(ids); });
   co_return answer.said == Said::Yes ? Result::Success : Result::ReceiveItemFail;
 }
+
+Task<> HandleFrosteleRewards() {
+  const ScreenMultiLock lock(true);
+  co_await UntilOrTimeout([] { return Platform::IsInitialized(); }, 15);
+  co_await ShowDefaultReceiveItemsPopup();
+}

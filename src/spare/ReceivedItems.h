@@ -10,3 +10,5 @@ struct engine::FailureOf<DefaultReceiveItemsResult> {
 
 // The studio's presents for a game without letters: one alert lists all that waits, and "OK" takes it.
 Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup();
+// The same for whoever may ask before the platform has started: it waits for that, but no longer than 15 seconds.
+Task<> HandleFrosteleRewards();

@@ -49,12 +49,23 @@ void RushButton::OnClickButton() { state_ == State::Joinable ? ShowRushJoinPopup
 
 // ---- the prize ----
 
+std::vector<RewardInfo> RewardInfo::Of(const Goods& goods) {
+  std::vector<RewardInfo> lines;
+  for (const auto& [id, count] : goods)
+    lines.push_back({id.starts_with("infinity_") ? RewardType::TIME : RewardType::COUNT, id, count});
+  return lines;
+}
+
+std::string RewardInfo::Words() const {
+  return "<sprite=" + ItemSpriteName::GetItemName(itemId) + "> " + std::to_string(count) +
+         (type == RewardType::TIME ? "m" : "");
+}
+
 void RushGainRewardPopupCore::Setup() {
   place->SetText(PlaceOfMe());
   prize->hasMarkup = true;
   std::string words;
-  for (const auto& [id, count] : Rush().Prize())
-    words += "<sprite=" + ItemSpriteName::GetItemName(id) + "> " + std::to_string(count) + " ";
+  for (const RewardInfo& line : RewardInfo::Of(Rush().Prize())) words += line.Words() + " ";
   prize->SetText(words);
 }
 

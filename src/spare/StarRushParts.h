@@ -37,6 +37,18 @@ class RushButton : public Component {
                        (button, timerRoot, greenLabel, greenLabelText, place, timeLeft))
 };
 
+// A line of a prize: so many of an item, or minutes for which it is free.
+struct RewardInfo {
+  enum class RewardType : int { COUNT, TIME };
+  RewardType type = RewardType::COUNT;
+  std::string itemId;
+  int count = 0;
+
+  // With its picture: "<sprite=icon_Life_infinite> 30m".
+  std::string Words() const;
+  static std::vector<RewardInfo> Of(const Goods& goods);
+};
+
 // What the player has won in a rush that is over. A tap takes it.
 class RushGainRewardPopupCore : public Component {
  public:

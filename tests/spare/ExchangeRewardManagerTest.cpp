@@ -4,18 +4,48 @@
 
 #include "config/Configuration.h"
 #include "net/GameServer.h"
+#include "rewards/Letters.h"
 #include "spare/ExchangeReward.fbs.h"
+#include "spare/ExchangeRewardExtension.h"
+#include "tests/LobbyTest.h"
 #include "tests/engine/net/Server.h"
 
-TEST(ExchangeRewardManager, TellsWhatWaits) {
-  flatbuffers::FlatBufferBuilder answer;
-  const std::vector items{exchangeReward::CreateItemDirect(answer, "item_drill", 3)};
-  const std::vector rewards{
-      exchangeReward::CreateRewardDirect(answer, "r1", true, "Sorry!", "Take this.", "bug", &items)};
-  answer.Finish(exchangeReward::CreateCheckRewardsRespDirect(answer, &rewards));
+namespace {
+
+using flatbuffers::FlatBufferBuilder;
+
+std::string Reply(const FlatBufferBuilder& answer) {
   const std::string sealed = GameServer::Seal(answer);
-  const Server server({"HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(sealed.size()) + "\r\n\r\n" + sealed,
-                       "HTTP/1.1 500 Broken\r\n\r\n"});
+  return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(sealed.size()) + "\r\n\r\n" + sealed;
+}
+
+// One reward for each name, of three hammers. The first comes without a popup.
+std::string Rewards(const std::vector<const char*>& ids) {
+  FlatBufferBuilder answer;
+  const std::vector items{exchangeReward::CreateItemDirect(answer, "item_drill", 3)};
+  std::vector<flatbuffers::Offset<exchangeReward::Reward>> rewards;
+  for (const char* id : ids)
+    rewards.push_back(
+        exchangeReward::CreateRewardDirect(answer, id, rewards.empty(), "Sorry!", "Take this.", "bug", &items));
+  answer.Finish(exchangeReward::CreateCheckRewardsRespDirect(answer, &rewards));
+  return Reply(answer);
+}
+
+std::string Started() {
+  FlatBufferBuilder answer;
+  answer.Finish(exchangeReward::CreateStartConsumeRewardResp(answer, 1));
+  return Reply(answer);
+}
+std::string Ended() {
+  FlatBufferBuilder answer;
+  answer.Finish(exchangeReward::CreateEndConsumeRewardResp(answer));
+  return Reply(answer);
+}
+
+}  // namespace
+
+TEST(ExchangeRewardManager, TellsWhatWaits) {
+  const Server server({Rewards({"r1"}), "HTTP/1.1 500 Broken\r\n\r\n"});
   Configuration::Set<std::string>("FunctionGatewayUrl", server.url);
   World world;
   world.clock.GoLive();
@@ -31,5 +61,28 @@ TEST(ExchangeRewardManager, TellsWhatWaits) {
   ASSERT_TRUE(waiting);
   EXPECT_EQ(waiting->at(0).items.at(0).count, 3);
   EXPECT_FALSE(ask());
+  Configuration::LoadOrCreate();
+}
+
+TEST_F(LobbyTest, ExchangeRewardsComeSilentlyOrAsLetters) {
+  const Server server({Rewards({"silent", "told"}), Started(), Ended(), Started(), Ended()});
+  OpenAfter(3);
+  const int hammers = Wallet::GetItemCount("item_drill");
+  const auto finish = [this](auto task) {
+    while (!task.IsDone()) world.Step(0.01);
+  };
+  ExchangeRewardExtension& extension = ExchangeRewardExtension::Instance();
+  finish(extension.CheckRewards());
+  EXPECT_TRUE(extension.rewardInfos.empty()) << "nobody has named the game, so nothing is asked";
+  Configuration::Set<std::string>("FunctionGatewayUrl", server.url);
+  ExchangeRewardManager::Instance().appName = "Garden";
+  finish(extension.CheckRewards());
+  finish(extension.CheckAndConsumeReward());
+  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 3);
+  const Letter letter = Letters::Instance().TakeNext();
+  EXPECT_EQ(letter.title + letter.words, "Sorry!Take this.");
+  finish(letter.take());
+  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 6);
+  EXPECT_FALSE(Letters::Instance().HasPending());
   Configuration::LoadOrCreate();
 }

@@ -6,10 +6,14 @@
 #include "engine/data/Preferences.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
+#include "play/popups/TutorialInfo.h"
+#include "player/Root.h"
+#include "rewards/PiggyBankEventSystem.h"
 #include "spare/AdReport.h"
 #include "spare/DeepLinkCaller.h"
 #include "spare/DeepLinkLevel.h"
 #include "spare/ReceivedItems.h"
+#include "spare/TutorialStep.h"
 #include "tests/town/TownGame.h"
 #include "wallet/Wallet.h"
 
@@ -44,6 +48,25 @@ TEST_F(SpareTest, OneAlertTakesAllPresents) {
   for (const auto result : {Success, Empty}) EXPECT_EQ(Finish(ShowDefaultReceiveItemsPopup()), result);
   EXPECT_EQ(shown, "- [inventory] item_drill : 2\n");
   EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 2);
+
+  Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(20)));
+  town.Tell("gifts", "piggybank", "30");
+  const double begun = world.clock.GameSeconds();
+  Finish(HandleFrosteleRewards());
+  EXPECT_GE(world.clock.GameSeconds() - begun, 15) << "the platform never started";
+  EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 30);
+}
+
+TEST_F(SpareTest, AStepThatCodeMakesIsShownAsOthersAre) {
+  TutorialStep step;
+  step.turn = 3;
+  step.message = "Look there!";
+  step.SetTutorialPostfix({{"UXA"}});
+  step.SetTutorialPostfix({});
+  EXPECT_THAT(step.postfixList, testing::ElementsAre("UXA"));
+  Data::LevelGameData level{.tutorial = {step}};
+  EXPECT_TRUE(TutorialInfo::GetTutorials(level, 0).empty());
+  EXPECT_EQ(TutorialInfo::GetTutorials(level, 3).at(0).message, "Look there!");
 }
 
 TEST_F(SpareTest, LinksAndMailsTellWhatTheyAreAbout) {

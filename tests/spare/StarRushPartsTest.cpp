@@ -1,5 +1,6 @@
 #include "spare/StarRushParts.h"
 
+#include <gmock/gmock.h>
 
 #include "ranking/StarRush.h"
 #include "session/LevelWon.h"
@@ -66,6 +67,12 @@ TEST_F(StarRushPartsTest, TheEntryLeadsToThePrize) {
   EXPECT_EQ(paid, (std::vector<std::optional<Goods>>{std::nullopt, Goods{{"lumicoin", 700}}}));
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 700);
   EXPECT_EQ(button->CurrentState(), None);
+}
+
+TEST(RewardInfoTest, CountsItemsAndMinutes) {
+  std::string words;
+  for (const RewardInfo& line : RewardInfo::Of({{"lumicoin", 700}, {"infinity_heart", 30}})) words += line.Words();
+  EXPECT_THAT(words, testing::MatchesRegex("<sprite=.*> 700<sprite=icon_Life_infinite> 30m"));
 }
 
 using StarRushAlertTest = LobbyTest;

@@ -41,7 +41,6 @@ class StoreUpdateCheckerTest : public TownGame {
   }
   ~StoreUpdateCheckerTest() override {
     engine::Services::Reset();
-    engine::Device::Current().facts = {};
     Profile::SetEnableCheat(false);
   }
   static void SetVersion(const char* name, int code) {
