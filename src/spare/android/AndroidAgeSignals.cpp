@@ -21,10 +21,9 @@ static JavaMethods ProxyCallback(const engine::AgeListener& listener) {
           {"onVerified", JavaBridge::Method<>([=] { answer({.kind = AgeSignal::Kind::Verified}); })},
           {"onUnknown", JavaBridge::Method<std::string>([=](const std::string& reason) { answer({.text = reason}); })},
           {"onSupervised", JavaBridge::Method<int, int, std::string, std::string, std::string>(supervised)},
-          {"onError", [=](const JavaValues& arguments) {
-             const auto* message = std::get_if<std::string>(&arguments.at(0));
-             answer({.kind = AgeSignal::Kind::Error, .text = message ? *message : ""});
-           }}};
+          {"onError", JavaBridge::Method<std::string>([=](const std::string& message) {
+             answer({.kind = AgeSignal::Kind::Error, .text = message});
+           })}};
 }
 
 void AndroidAgeSignals::Ask(engine::AgeListener listener) {

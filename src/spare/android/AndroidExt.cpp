@@ -94,7 +94,7 @@ void AndroidExt::OpenStore(const std::string& appid) {
 JavaObject AndroidExt::Listener() {
   if (listener_) return listener_;
   const auto manager = std::make_shared<NativeInterfaceManager>();
-  const auto give = [askers = askers_]<class... Values>(Callback<Values...> Askers::*asker) {
+  const auto give = [askers = askers_]<class... Values>(Callback<Values...> Askers::* asker) {
     return [=](Values... values) {
       if (const auto callback = std::exchange((*askers).*asker, nullptr)) callback(values...);
     };
@@ -114,7 +114,7 @@ JavaObject AndroidExt::Listener() {
 
 // One that waits keeps its place, and nobody will see the second.
 template <class... Values>
-bool AndroidExt::IsFree(Callback<Values...> Askers::*asker) const {
+bool AndroidExt::IsFree(Callback<Values...> Askers::* asker) const {
   const bool isFree = !((*askers_).*asker);
   if (!isFree) TSNLogger::LogWarning("a question of this kind waits already: the second is ignored");
   return isFree;
@@ -122,7 +122,7 @@ bool AndroidExt::IsFree(Callback<Values...> Askers::*asker) const {
 
 // A question that cannot be put leaves its place free.
 template <class... Values, class... Arguments>
-void AndroidExt::Question(Callback<Values...> Askers::*asker, Callback<Values...> callback, const char* method,
+void AndroidExt::Question(Callback<Values...> Askers::* asker, Callback<Values...> callback, const char* method,
                           const Arguments&... arguments) {
   Callback<Values...>& place = (*askers_).*asker;
   place = callback ? std::move(callback) : [](Values...) {};
@@ -172,24 +172,29 @@ void AndroidExt::SelectAlbum(int width, int height, const std::string& fileName,
 
 // ---- sharing ----
 
-void AndroidExt::ShowShare(const std::string& title, const std::string& message, const Picture& picture,
-                           Callback<bool> callback) {
+// The player is asked the first time, and this share goes without the picture.
+bool AndroidExt::HasImageSharePermission() try {
   constexpr const char* permission = "android.permission.WRITE_EXTERNAL_STORAGE";
   constexpr int granted = 2, notYet = 1;
-  const int state = picture ? HasPermission(permission) : 0;
-  if (state == granted) {
-    ShareWithPicture(title, message, picture);
-    // Android does not tell how it ended.
-    if (callback) World::Current().Post([callback] { callback(false); });
-    return;
-  }
+  const int state = HasPermission(permission);
   if (state == notYet) GrantPermission(permission, {});
-  Question(&Askers::share, std::move(callback), "showShare", title, message);
+  return state == granted;
+}
+FAILS_WITH(false)
+
+void AndroidExt::ShowShare(const std::string& title, const std::string& message, const Picture& picture,
+                           Callback<bool> callback) {
+  if (!picture || !HasImageSharePermission())
+    return Question(&Askers::share, std::move(callback), "showShare", title, message);
+  ShareWithPicture(title, message, *picture);
+  // Android does not tell how it ended.
+  if (callback) World::Current().Post([callback] { callback(false); });
 }
 
-void AndroidExt::ShareWithPicture(const std::string& title, const std::string& message, const Picture& picture) {
+void AndroidExt::ShareWithPicture(const std::string& title, const std::string& message,
+                                  const engine::Picture& picture) {
   const std::string file = engine::Files::Folder() + "/shot.png", intentClass = "android.content.Intent";
-  picture->Save(file);
+  picture.Save(file);
   const JavaObject intent = java_->Make(intentClass, {});
   const auto word = [&](const char* name) { return java_->Read(intentClass, name); };
   java_->Call(intent, "setAction", {word("ACTION_SEND")});

@@ -92,11 +92,12 @@ class AndroidExt final : public NativeInterfaceBase {
   }
   float Megabytes(const char* method) { return static_cast<float>(Ask<std::int64_t>(method)); }
   template <class... Values>
-  bool IsFree(Callback<Values...> Askers::*asker) const;
+  bool IsFree(Callback<Values...> Askers::* asker) const;
   template <class... Values, class... Arguments>
-  void Question(Callback<Values...> Askers::*asker, Callback<Values...> callback, const char* method,
+  void Question(Callback<Values...> Askers::* asker, Callback<Values...> callback, const char* method,
                 const Arguments&... arguments);
-  void ShareWithPicture(const std::string& title, const std::string& message, const Picture& picture);
+  bool HasImageSharePermission();
+  void ShareWithPicture(const std::string& title, const std::string& message, const engine::Picture& picture);
 
   std::shared_ptr<JavaBridge> java_;
   JavaObject plugIn_, listener_;

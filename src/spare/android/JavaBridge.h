@@ -49,12 +49,15 @@ class JavaBridge {
       });
     });
   }
-  // A function with typed parameters as one of them.
+  // A function with typed parameters as one of them. Java's null is an empty text, or 0.
   template <class... Values, class Function>
   static std::function<void(const JavaValues&)> Method(Function function) {
     return [function](const JavaValues& arguments) {
-      [&]<std::size_t... i>(std::index_sequence<i...>) { function(std::get<Values>(arguments.at(i))...); }
-      (std::index_sequence_for<Values...>());
+      const auto call = [&]<std::size_t... i>(std::index_sequence<i...>) {
+        function(std::holds_alternative<std::monostate>(arguments.at(i)) ? Values()
+                                                                         : std::get<Values>(arguments.at(i))...);
+      };
+      call(std::index_sequence_for<Values...>());
     };
   }
 

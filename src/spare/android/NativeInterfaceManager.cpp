@@ -1,7 +1,7 @@
 #include "spare/android/NativeInterfaceManager.h"
 
 JavaObject NativeInterfaceManager::ForJava(JavaBridge& java, std::shared_ptr<NativeInterfaceManager> manager) {
-  const auto raise = [&]<class... Values>(Event<Values...> NativeInterfaceManager::*event) {
+  const auto raise = [&]<class... Values>(Event<Values...> NativeInterfaceManager::* event) {
     return JavaBridge::Method<Values...>([=](const Values&... values) { ((*manager).*event)(values...); });
   };
   using Manager = NativeInterfaceManager;

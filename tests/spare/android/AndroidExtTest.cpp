@@ -88,6 +88,10 @@ TEST_F(AndroidExtTest, AnAlertIsAnsweredOnceAndKeepsOthersAway) {
   java->Tell("alertButtonCanceled");
   EXPECT_EQ(Heard(), "first true;");
 
+  NativeInterface::ShowAlert("Hi", "Nothing?", "Yes", Hear("null"));
+  java->Tell("alertButtonClicked", {JavaValue()});
+  EXPECT_EQ(Heard(), "null false;");
+
   const auto askAgain = [this](bool) { NativeInterface::ShowAlert("Hi", "Again?", "Yes", Hear("third")); };
   NativeInterface::ShowAlert("Hi", "Sure?", "Yes", "No", askAgain);
   java->Tell("alertButtonClicked", {"No"});
@@ -164,6 +168,15 @@ TEST_F(AndroidExtTest, ADeviceKeepsItsFirstId) {
 }
 
 // ---- others that listen to Java ----
+
+TEST_F(AndroidExtTest, SeveralMayHearTheSameAnswer) {
+  const auto manager = std::make_shared<NativeInterfaceManager>();
+  for (const char* who : {"first", "second"}) manager->onTakePhotoSucceeded.Add(Hear(who));
+  NativeInterfaceManager::ForJava(*java, manager);
+  java->Tell("takePhotoSucceeded", {"face.png"});
+  java->Tell("takePhotoCanceled");
+  EXPECT_EQ(Heard(), "first face.png;second face.png;");
+}
 
 TEST_F(AndroidExtTest, TheStoreTellsOfAMinor) {
   engine::Services::Current().ageSignals = std::make_unique<AndroidAgeSignals>(java);

@@ -79,7 +79,7 @@ TEST_F(PageManagerTest, OnePageTakesThePlaceOfAnother) {
   pages.Change("Shop");
   EXPECT_THAT(TakeNotes(), ElementsAre("Shop leaves", "Shop is gone", "Shop enters", "Shop is there"));
   EXPECT_EQ(heard, 2);
-  GameSceneEvent::OnDidEnter = {};
+  GameSceneEvent::OnDidEnter.Clear();
 
   pages.Change("NoSuchPage");
   EXPECT_THAT(Seen(), ElementsAre("Shop")) << "it did not leave for nothing";
