@@ -1,5 +1,7 @@
 #include "spare/pages/PageManager.h"
 
+#include <utility>
+
 #include "spare/pages/GameSceneEvent.h"
 
 // Whoever waits for a transition may come back to a scene that is gone, or to pages that were cleared.
@@ -10,12 +12,13 @@ Task<bool> PageManager::ChangeAsync(std::string name, UIParameter param, bool en
   change_ = locks;
   const std::shared_ptr<IPageTransition> transition = enableTransition ? Transition : nullptr;
   if (current_) {
-    Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::OnWillLeave);
+    BeginToLeave();
     if (transition) co_await transition->TransitionOut(current_);
     if (change_.lock() != locks || !next) co_return false;
     if (current_) Leave();
   }
   current_ = next;
+  isLeaving_ = false;
   next->Show();
   Tell([&] { next->OnWillEnter(param); }, GameSceneEvent::OnWillEnter);
   if (transition) co_await transition->TransitionIn(next);
@@ -23,6 +26,11 @@ Task<bool> PageManager::ChangeAsync(std::string name, UIParameter param, bool en
   EscapeButtonHandler::Instance()->Insert(0, next);
   Tell([&] { next->OnDidEnter(param); }, GameSceneEvent::OnDidEnter);
   co_return true;
+}
+
+// Once, also when the pages are cleared while it is on its way.
+void PageManager::BeginToLeave() {
+  if (!std::exchange(isLeaving_, true)) Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::OnWillLeave);
 }
 
 void PageManager::Leave() {
@@ -34,7 +42,7 @@ void PageManager::Leave() {
 void PageManager::Clear() {
   change_.reset();
   if (!current_) return;
-  Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::OnWillLeave);
+  BeginToLeave();
   Leave();
   current_ = {};
 }

@@ -58,10 +58,12 @@ class PageManager : public Singleton<PageManager> {
   std::shared_ptr<IPageTransition> Transition;
 
  private:
+  void BeginToLeave();
   void Leave();
 
   ByName<PageHandler> pages_;
   Ref<PageHandler> current_;
+  bool isLeaving_ = false;
   std::weak_ptr<ChangeLocks> change_;
 };
 

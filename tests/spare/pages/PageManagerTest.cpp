@@ -117,9 +117,11 @@ TEST_F(PageManagerTest, TransitionsHideTheChange) {
     EXPECT_FALSE(isDark() || IsLocked());
     EXPECT_THAT(Seen(), ElementsAre("Shop")) << "a change during another is refused";
 
+    TakeNotes();
     pages.Change("Garden");
     Run(0.2);
     pages.Clear();
+    EXPECT_THAT(TakeNotes(), ElementsAre("Shop leaves", "Shop is gone"));
     Run(1);
     EXPECT_FALSE(isDark() || IsLocked() || pages.CurrentPage()) << "swept away on its way";
   }
