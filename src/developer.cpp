@@ -1,3 +1,4 @@
+#include "autoplay/sheets/SheetsRoom.h"
 #include "debug/DebugRoom.h"
 #include "platform/Profile.h"
 #include "startup/StartHooks.h"
@@ -8,8 +9,10 @@ using engine::StartMoment;
 int main(int argumentCount, char** arguments) {
   std::vector<engine::StartHook> hooks = StartHooks();
   hooks.push_back({StartMoment::Code, RegisterDebug});
+  hooks.push_back({StartMoment::Code, RegisterSheets});
   hooks.push_back({StartMoment::BeforeScene, [] { Profile::SetEnableCheat(true); }});
   hooks.push_back({StartMoment::BeforeScene, StartDebug});
+  hooks.push_back({StartMoment::BeforeScene, StartSheets});
   engine::Application application({.name = "Garden, with tools",
                                    .id = "garden",
                                    .company = "Example Studio",

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "autoplay/sheets/SheetsRoom.h"
 #include "config/LocalizationHelper.h"
 #include "debug/DebugRoom.h"
 #include "editor/Editor.h"
@@ -21,6 +22,7 @@ TEST(Assets, EveryTemplateLoads) {
   RegisterDebug();
   RegisterEditor();
   RegisterEditPages();
+  RegisterSheets();
   OpenDrawings();
   LocalizationHelper::Initialize();
   std::string faults;
@@ -36,6 +38,7 @@ TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
   RegisterDebug();
   RegisterEditor();
   RegisterEditPages();
+  RegisterSheets();
   OpenDrawings();
   SceneUITable table;
   table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});

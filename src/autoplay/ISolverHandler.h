@@ -41,4 +41,6 @@ class ISolverSheet {
   // Rows count from 1, the titles', as if the tab had been empty.
   virtual void SetRow(int row, int column, Row result) = 0;
   virtual void SetRange(int row, int column, std::vector<Row> results) = 0;
+  // Why rows do not arrive, for whoever waits for them; empty while they do.
+  virtual std::string Problem() const { return {}; }
 };

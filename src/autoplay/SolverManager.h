@@ -52,6 +52,8 @@ class SolverManager : public Singleton<SolverManager> {
   int FinishedLevelCount() const { return levelOrder_; }
   int TotalLevelCount() const { return static_cast<int>(levels_.size()); }
   int GetLastLevelIndex() const { return solverHandler_ ? solverHandler_->GetLastLevelIndex() : -1; }
+  // Why the latest run's rows do not arrive; empty while they do.
+  std::string SheetProblem() const { return solverSheet_ ? solverSheet_->Problem() : std::string(); }
   // Which play of its level in this run is due, from 1, also when the list names the level again.
   int CurrentPlayNumber() const;
 

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "autoplay/sheets/SheetsRoom.h"
 #include "config/LocalizationHelper.h"
 #include "debug/DebugRoom.h"
 #include "editor/Editor.h"
@@ -205,6 +206,7 @@ int main(int count, char** words) try {
   RegisterDebug();
   RegisterEditor();
   RegisterEditPages();
+  RegisterSheets();
   AddDefaults(wishes);
   const std::string folder = program / "pictures";
   std::filesystem::create_directories(folder);

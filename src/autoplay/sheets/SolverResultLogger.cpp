@@ -80,4 +80,4 @@ void SolverResultLogger::SetRange(int row, int column, std::vector<Row> results)
   Tab::Write(tab_, row, column, std::move(results)).Forget();
 }
 
-const std::string& SolverResultLogger::Problem() const { return tab_->problem; }
+std::string SolverResultLogger::Problem() const { return tab_->problem; }

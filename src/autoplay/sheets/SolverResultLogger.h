@@ -16,9 +16,7 @@ class SolverResultLogger final : public ISolverSheet {
   void Create(const std::string& sheetName, Row header) override;
   void SetRow(int row, int column, Row result) override;
   void SetRange(int row, int column, std::vector<Row> results) override;
-
-  // Why rows do not arrive, for whoever waits for them; empty while they do.
-  const std::string& Problem() const;
+  std::string Problem() const override;
 
  private:
   struct Tab;
