@@ -9,6 +9,7 @@
 #include "foundation/Guard.h"
 #include "foundation/RecordAside.h"
 #include "foundation/TSNLogger.h"
+#include "net/LogFolder.h"
 #include "net/WebRequestHelper.h"
 
 using engine::Preferences;
@@ -68,6 +69,7 @@ void VantorHelper::CheckAccountDeletion() {
   if (Preferences::GetInt(deletedKey) == 0 && Preferences::GetInt("ACCOUNT_DELETED") == 0) return;
   Preferences::DeleteAll();
   Preferences::Save();
+  LogFolder::Clear();
 }
 
 // ---- the session ----

@@ -25,17 +25,33 @@ static std::string Address() {
 
 static void End() {
   Capture().Stop();
-  LogFolder::Clear();
   Utility::TimerManager::RemoveTimer(window);
   sendCount.Set(0);
   if (Wallet::GetItemCount(item) > 0) Wallet::Use(item, 1, "LogFileUploader");
+}
+
+static Task<bool> SendWaiting() {
+  constexpr std::size_t mostFiles = 3;
+  std::vector<std::string> files = LogFolder::Waiting();
+  files.resize(std::min(files.size(), mostFiles));
+  bool haveArrived = true;
+  for (const std::string& file : files) {
+    if (!engine::Files::Exists(file)) continue;  // sent by another press meanwhile
+    const bool hasArrived = co_await SendLogFile(Address(), file);
+    if (hasArrived) engine::Files::Delete(file);
+    haveArrived &= hasArrived;
+  }
+  co_return haveArrived;
 }
 
 void LogFileUploader::Refresh() {
   const auto timer = Utility::TimerManager::GetTimer(window);
   if (timer && timer->IsDone()) End();
   if (!IsRunning() && Wallet::GetItemCount(item) > 0) Utility::TimerManager::AddTimeToTimer(window, 7 * 24 * 60, false);
-  if (IsRunning()) Capture().Start();
+  if (IsRunning())
+    Capture().Start();
+  else
+    SendWaiting().Forget();
 }
 
 bool LogFileUploader::IsRunning() {
@@ -44,18 +60,10 @@ bool LogFileUploader::IsRunning() {
 }
 
 Task<bool> LogFileUploader::UploadLogFile() {
-  constexpr std::size_t mostFiles = 3;
   if (!IsRunning()) co_return false;
   sendCount.Set(sendCount.Get() + 1);
   LogFolder::Write(game, VantorHelper::UserId().value_or(""), Capture().Take());
-  std::vector<std::string> files = LogFolder::Waiting();
-  files.resize(std::min(files.size(), mostFiles));
-  bool haveArrived = true;
-  for (const std::string& file : files) {
-    const bool hasArrived = co_await SendLogFile(Address(), file);
-    if (hasArrived) engine::Files::Delete(file);
-    haveArrived &= hasArrived;
-  }
+  const bool haveArrived = co_await SendWaiting();
   if (sendCount.Get() >= mostUploads) End();
   co_return haveArrived;
 }

@@ -4,7 +4,8 @@
 
 // Lets a player send the log that support needs. The studio's item "log_upload" opens a window of seven days; as long
 // as it is open the program's log is captured, also after a restart, and the settings have a button that sends it.
-// After eleven times, or when the time is over, everything ends and the item is used up.
+// After eleven times, or when the time is over, this ends and the item is used up. What had not arrived by then is sent
+// at a later start.
 class LogFileUploader {
  public:
   // At the start, and whenever the item comes.

@@ -106,12 +106,18 @@ static Task<> AskForPrivacy() {
 void SettingPopup::OnClickChangeConsentStatus() { AskForPrivacy().Forget(); }
 void SettingPopup::OnClickSupport() { Help::ShowHelp(); }
 void SettingPopup::OnClickRate() { RateInStore(); }
-Routine SettingPopup::OnClickSendLog() {
-  sendLogBtn->Get<engine::Button>()->SetInteractable(false);
+
+// The player hears how it ended, also after leaving the settings.
+static Task<> SendLog() {
   MessageSystem::Instance()->ShowMessage("Please wait...");
   const bool hasArrived = co_await LogFileUploader::UploadLogFile();
   MessageSystem::Instance()->ShowMessage(hasArrived ? "Your log has arrived. Thank you!"
                                                     : "Your log could not be sent. Please try again later.");
+}
+
+Routine SettingPopup::OnClickSendLog() {
+  sendLogBtn->Get<engine::Button>()->SetInteractable(false);
+  co_await SendLog();
   sendLogBtn->Get<engine::Button>()->SetInteractable(true);
   sendLogBtn->SetActive(LogFileUploader::IsRunning());
 }

@@ -31,7 +31,7 @@ TEST_F(LogFileUploaderTest, KeepsWhatCouldNotBeSentForTheNextTry) {
   EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
   EXPECT_THAT(LogFolder::Waiting(), SizeIs(1));
   town.MakeTrouble("logs", town::Trouble());
-  world.clock.SetUtc((noon + engine::TimeSpan::OfHours(1)).ticks);
+  world.clock.SetUtc(noon.ticks);  // in the same second as before
   TSNLogger::LogWarning("the second hour");
   EXPECT_TRUE(Finish(LogFileUploader::UploadLogFile()));
   EXPECT_THAT(LogFolder::Waiting(), IsEmpty());
@@ -42,10 +42,15 @@ TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
   world.clock.SetUtc((noon + engine::TimeSpan::OfDays(6)).ticks);
   LogFileUploader::Refresh();
   EXPECT_TRUE(LogFileUploader::IsRunning());
+  town.MakeTrouble("logs", town::Trouble("silence"));
+  EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
+  town.MakeTrouble("logs", town::Trouble());
   world.clock.SetUtc((noon + engine::TimeSpan::OfDays(8)).ticks);
   LogFileUploader::Refresh();
   EXPECT_FALSE(LogFileUploader::IsRunning());
   EXPECT_EQ(Wallet::GetItemCount("log_upload"), 0);
+  Run(1);
+  EXPECT_THAT(LogFolder::Waiting(), IsEmpty()) << "what could not be sent in time is sent later";
 }
 
 TEST_F(LogFileUploaderTest, EndsAfterElevenTimes) {
