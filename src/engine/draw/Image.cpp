@@ -47,7 +47,8 @@ static Cuts Cut(float first, float last, float drawn, float length, float scale)
 
 void Image::PaintBeside(Painter& painter, const Color& tint, const Box& area) {
   const float width = area.width * goesOn;
-  for (int i = 0; static_cast<float>(i) * goesOn < 1; ++i) {
+  constexpr float farthest = 2;  // times its own width, at each side
+  for (int i = 0; static_cast<float>(i) * goesOn < farthest; ++i) {
     const float beyond = static_cast<float>(i) * width;
     const bool turns = i % 2 == 0;
     const Box left{turns ? goesOn : 0, 0, turns ? -goesOn : goesOn, 1};
