@@ -20,6 +20,7 @@ int main(int argumentCount, char** arguments) {
                                              {StartMoment::BeforeScene, GroundFloor::StartServices},
                                              {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
                                              {StartMoment::AfterScene, StartEditor},
-                                             {StartMoment::AfterScene, OpenEditPages}}});
+                                             {StartMoment::AfterScene, OpenEditPages}},
+                                   .windowSize = Vec2{1600, 900}});
   return application.Run(argumentCount, arguments);
 }

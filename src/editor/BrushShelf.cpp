@@ -20,9 +20,19 @@ void MakeArrow(SceneObject& picture, const Brush& brush) {
   picture.SetAngle(angles[brush.way]);
 }
 
+// An empty cell, in which others show where they lie.
+void MakeCell(SceneObject& place, float size) {
+  SceneObject& cell = World::Current().Make("Cell", &place);
+  cell.MakeRect().SetSize({size, size});
+  engine::Image& image = cell.Add<engine::Image>();
+  image.SetSprite("bg_in");
+  image.color.a = 0.5f;
+}
+
 // What the brush leaves on a board, in a place that is so large.
 void MakePicture(SceneObject& place, const Brush& brush, float size) {
   for (SceneObject* before : std::vector(place.Children())) World::Current().Destroy(*before);
+  if (brush.kind != Brush::Kind::Block && brush.layer.layerType == LayerType::NONE) MakeCell(place, size);
   SceneObject& picture = World::Current().Make("Picture", &place);
   picture.SetScale(size);
   const auto put = [&picture](SceneObject& view) { view.SetParent(&picture, SceneObject::Keep::Local); };
@@ -41,8 +51,7 @@ void MakePicture(SceneObject& place, const Brush& brush, float size) {
       const Ref<LayerHandler> layer = Widget::Create<LayerHandler>();
       put(layer->Object());
       const int below = brush.kind == Brush::Kind::Gate ? +LayerType2::SINKERHOLE : 0;
-      const bool isBare = brush.layer.layerType == LayerType::NONE && below == 0;
-      return layer->SetData({brush.layer.layerType, brush.layer.layerLife, below}, isBare);
+      return layer->SetData({brush.layer.layerType, brush.layer.layerLife, below}, false);
     }
     case Brush::Kind::Flow:
     case Brush::Kind::Entry: return MakeArrow(picture, brush);

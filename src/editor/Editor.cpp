@@ -7,7 +7,9 @@
 #include "editor/EditKeys.h"
 #include "editor/EditMain.h"
 #include "editor/FaultLine.h"
+#include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
+#include "editor/TouchStrip.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
@@ -30,6 +32,8 @@ void RegisterEditor() {
   Register<EditDesk>("EditDesk");
   Register<BrushShelf>("BrushShelf");
   Register<FaultLine>("FaultLine");
+  Register<TouchStrip>("TouchStrip");
+  Register<LogConsole>("LogConsole");
   Register<EditKeys>("EditKeys");
   Register<EditMain>("EditMain");
 }

@@ -173,7 +173,7 @@ void Application::RefuseToPlay() {
 }
 
 void Application::OpenWindow() {
-  window_ = std::make_unique<Window>(program_.name, script_.size);
+  window_ = std::make_unique<Window>(program_.name, script_.size ? script_.size : program_.windowSize);
   figures_.BeginDrawing();
   Renderer::Current().Open(window_->Handle());
   figures_.EndDrawing();

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,7 @@ struct Program {
   int versionCode = 1;
   std::string firstScene;  // a name that World::AddScene got
   std::vector<StartHook> hooks;
+  std::optional<Vec2> windowSize = {};  // where nobody asks for another; nothing: that of a phone
 };
 
 // The running program: its window, its frames from the first to the last, and its end. `--help` lists what the command
