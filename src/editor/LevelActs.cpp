@@ -92,7 +92,10 @@ Task<bool> LevelActs::OpenDataSet(std::string name) {
 
 // None of the levels has an author, so one question in a run is enough.
 static Task<bool> KnowsAuthor() {
-  static bool isAsked = false;
+  struct Run {
+    bool isAsked = false;
+  };
+  bool& isAsked = World::Current().Own<Run>().isAsked;
   if (isAsked || !OpenLevel::Current().Level().author.empty()) co_return true;
   isAsked = co_await Agrees("저자 오류", "저자가 기록되지 않습니다. 그래도 실행하시겠습니까?");
   co_return isAsked;

@@ -1,60 +1,10 @@
-#include "editor/OpenLevel.h"
-
 #include <gmock/gmock.h>
 
-#include "editor/Brush.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "engine/data/Resources.h"
-#include "puzzle/level/LevelText.h"
-#include "tests/engine/data/TemporaryFolder.h"
+#include "tests/editor/DrawnLevels.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
-
-namespace {
-
-constexpr const char* wall = R"(// A wall.
-{
-  "touchLimit": 20,
-  "goals": { "BRICK": "all" },
-  "rate": [1, 1, 0, 0, 0, 0], "easyRate": [1, 1, 0, 0, 0, 0],
-  "legend": { "#": { "kind": "BRICK" }, "a": { "kind": "ACORN", "life": 8 } },
-  "board": [
-    "....",
-    "##aa",
-    "..aa"
-  ]
-}
-)";
-
-const Brush brick{.kind = Brush::Kind::Block, .block{+BlockType::BLOCKER, +BlockBlocker::BRICK, 0, 0}};
-
-struct Assets : TemporaryFolder {
-  Assets() {
-    for (int stage = 0; stage < 3; ++stage) Write("levels/" + std::to_string(stage) + ".json", wall);
-    engine::Resources::Open(Path());
-    engine::Preferences::Open();
-  }
-  std::string Read(const std::string& name) const {
-    return engine::Files::Read(*this / ("levels/" + name)).value_or("");
-  }
-};
-
-// A program that has just started.
-struct Editor {
-  Editor() { level.OpenLast(); }
-  void Paint(const Brush& brush, std::vector<Point> cells) {
-    for (const Point cell : cells) level.Stroke([&](Data::LevelGameData& now) { brush.Paint(now, cell); });
-    level.EndStroke();
-  }
-
-  World world;
-  OpenLevel& level = OpenLevel::Current();
-};
-
-}  // namespace
 
 TEST(OpenLevel, KeepsEachStrokeInADraftUntilItIsSaved) {
   const Assets assets;
