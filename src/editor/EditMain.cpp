@@ -1,9 +1,11 @@
 #include "editor/EditMain.h"
 
 #include "editor/EditDesk.h"
+#include "editor/LogConsole.h"
 
 void EditMain::OnOpen(const EditQuestion&) { EditDesk::Instance()->SetTrying(false); }
 
 void EditMain::OnPreExit() { EditDesk::Instance()->SetTrying(true); }
 
-void EditMain::OnBackButton(bool&) {}
+// There is nowhere to go back to: the lobby belongs to the game's own program.
+void EditMain::OnBackButton(bool&) { LogConsole::Current()->OnClickClose(); }
