@@ -4,11 +4,14 @@
 #include "debug/TweakboardElements.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
+#include "ui/screens/UIBase.h"
 
 void CheatView::Created() { CheatManager::Instance().changed.Add(Ref(this), &CheatView::Refresh); }
 
 void CheatView::Enabled() {
+  const Ref<Component> screen = isOfScreen ? Object().GetAround<UIBase>() : nullptr;
   for (const auto& info : CheatManager::Instance().GetCheatInfos()) {
+    if (isOfScreen && !(info->caller == screen)) continue;
     const Ref<SceneObject> button = engine::Templates::Make("CheatButton", cheatParent);
     button->GetBelow<engine::Text>().at(0)->SetText(info->buttonName);
     button->Get<TweakboardButton>()->click.Add(info->call);

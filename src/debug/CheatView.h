@@ -4,9 +4,12 @@
 
 #include "foundation/Host.h"
 
-// The panel's tab of buttons: one for everything that developers can do just now.
+// Buttons for what developers can do just now: everything, as on the panel's tab, or what one screen offers.
 class CheatView : public Component {
  public:
+  // Those of the screen on which it stands.
+  bool isOfScreen = false;
+
   void Created() override;
   void Enabled() override;
   void Disabled() override;
@@ -15,5 +18,5 @@ class CheatView : public Component {
   void Refresh();
 
   Ref<SceneObject> cheatParent;
-  BOOST_DESCRIBE_CLASS(CheatView, (), (), (), (cheatParent))
+  BOOST_DESCRIBE_CLASS(CheatView, (), (isOfScreen), (), (cheatParent))
 };

@@ -6,6 +6,7 @@
 #include "debug/GestureDetector.h"
 #include "debug/HotKeyView.h"
 #include "debug/ScreenCheats.h"
+#include "debug/ScreenTools.h"
 #include "debug/ServiceUnavailableCheatView.h"
 #include "debug/StageClearCheat.h"
 #include "debug/TweakboardElements.h"
@@ -23,7 +24,9 @@ void RegisterDebug() {
   Register<CheatView>("CheatView");
   Register<GestureDetector>("GestureDetector");
   Register<HotKeyView>("HotKeyView");
+  Register<LobbyTools>("LobbyTools");
   Register<ServiceUnavailableCheatView>("ServiceUnavailableCheatView");
+  Register<SettingTools>("SettingTools");
   Register<TweakboardButton>("TweakboardButton");
   Register<TweakboardInputField>("TweakboardInputField");
   Register<TweakboardObject>("TweakboardObject");
@@ -35,6 +38,7 @@ void StartDebug() {
   OfferStageClearCheats();
   OfferScreenCheats();
   CheatManager::Instance().FollowScreens();
+  PutToolsOnScreens();
   TweakboardManager::Instance().AddTweakboardView({"503 Maintenance", "ServiceUnavailableCheatView", "Director"});
   TweakboardManager::Instance().AddTweakboardView({"Cheat", "CheatView"});
   TweakboardManager::Instance().Start();

@@ -14,7 +14,6 @@
 #include "events/service/EventShopManager.h"
 #include "foundation/ZDSoundHelper.h"
 #include "net/ServerTime.h"
-#include "platform/CheatWrapper.h"
 #include "rewards/CountdownText.h"
 #include "rewards/RewardItemHandler.h"
 #include "session/CommonTwoButtonPopup.h"
@@ -55,7 +54,6 @@ void EventShopPopup::OnOpen(const EventShopQuestion& question) {
   if (!ObjectPoolManager::Instance()->Contains(flyingGoods))
     ObjectPoolManager::Instance()->RegisterPool(flyingGoods, buyEffect);
   chestEffect->SetActive(false);
-  debugNode->SetActive(CheatWrapper::CanUseCheatFunctions());
   RefreshAllUI();
   ShowTimeLeft();
   Preferences::SetText("EventShop_LastPoppedNormalTime", std::to_string(Info().eventEndTime));
@@ -235,8 +233,4 @@ void EventShopPopup::OnPreExit() {
   StopRoutines();
   while (!buyEffectBaseNode->Children().empty())
     ObjectPoolManager::Instance()->ReturnObject(buyEffectBaseNode->Children().front());
-}
-
-void EventShopPopup::OnClickResetPref() {
-  if (CheatWrapper::CanUseCheatFunctions()) Preferences::Delete("reziduderuv_teddybear_ingame_tutorial");
 }

@@ -25,7 +25,6 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   Routine OnClickClose();
   // Takes home what was in the chest.
   void OnClaimReward();
-  void OnClickResetPref();
   void OnTimeOver();
 
  private:
@@ -53,7 +52,7 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   Ref<engine::Text> teddyCoin, engageText, speechText, rewardCount;
   Ref<CountdownText> timeText;
   std::vector<Ref<EventShopGoodsItem>> goodsItems;
-  Ref<SceneObject> rewardProgressGo, buyAll, debugNode;
+  Ref<SceneObject> rewardProgressGo, buyAll;
   Ref<engine::Image> rewardProgressImg;
   Ref<SceneObject> buyEffectBaseNode, buyEffect, gaugeEnd;
   std::vector<Ref<SceneObject>> buyEffectRoutes;  // a place on the way of each goods
@@ -62,9 +61,8 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   Ref<engine::Animator> chestEffectAnim;
   Ref<RewardItemHandler> gift;
   BOOST_DESCRIBE_CLASS(EventShopPopup, (UIBase),
-                       (OnClickBuyGoods, OnClickBuyInApp, OnClickClose, OnClaimReward, OnClickResetPref, OnTimeOver),
-                       (),
+                       (OnClickBuyGoods, OnClickBuyInApp, OnClickClose, OnClaimReward, OnTimeOver), (),
                        (teddyCoin, timeText, engageText, speechText, rewardCount, goodsItems, rewardProgressGo, buyAll,
-                        debugNode, rewardProgressImg, buyEffectBaseNode, buyEffect, gaugeEnd, buyEffectRoutes,
-                        checkParticle, giftBurst, chestEffect, claim, chestEffectAnim, gift))
+                        rewardProgressImg, buyEffectBaseNode, buyEffect, gaugeEnd, buyEffectRoutes, checkParticle,
+                        giftBurst, chestEffect, claim, chestEffectAnim, gift))
 };

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/data/Codecs.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
 #include "engine/device/Device.h"
@@ -91,7 +92,7 @@ void ServerTime::SwitchToFirebaseAPI(const std::string& databaseUrl, const std::
   Zandor::Debugger::Assert(!databaseUrl.empty(), "ServerTime:: use firebaseAPI must need database url!!");
   const std::string& id = engine::Device::Current().facts.programId;
   std::string query = "getTime?dbUrl=" + databaseUrl + "&bundleId=" + id.substr(id.rfind('.') + 1);
-  if (testDBName) query += "&dbName=" + *testDBName;
+  if (testDBName) query += "&dbName=" + engine::UrlEscape(*testDBName);
   SwitchToCustomAPI(ServiceAddress("FunctionGatewayUrl", query));
 }
 

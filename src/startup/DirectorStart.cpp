@@ -3,6 +3,8 @@
 #include "account/screens/LogFileUploader.h"
 #include "analytics/AnalyticsHelper.h"
 #include "engine/controls/Input.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "events/EventShopLedger.h"
 #include "events/TreasureBoxes.h"
@@ -13,6 +15,7 @@
 #include "lobby/LateDeliveries.h"
 #include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
+#include "platform/CheatWrapper.h"
 #include "player/Root.h"
 #include "ranking/service/MarvaneHelper.h"
 #include "rewards/CollectionManager.h"
@@ -48,10 +51,15 @@ void SetUpDevice() {
   engine::Input::Current().SetMultiTouch(true);  // only the first screen wants one finger
 }
 
-// Where the studio has no database, its time service is asked.
+// Where the studio has no database, its time service is asked. Developers may have chosen one of the tests' databases.
 void AskForTheTime() {
   const std::string database = ServiceAddress("DatabaseUrl");
-  if (!database.empty()) ServerTime::Instance().SwitchToFirebaseAPI(database);
+  if (database.empty()) return;
+  constexpr const char* key = "TeamDB_RootRefPath";
+  std::optional<std::string> ofTests;
+  if (CheatWrapper::CanUseCheatFunctions() && engine::Preferences::Has(key))
+    ofTests = engine::UpperCase(engine::Preferences::GetText(key));
+  ServerTime::Instance().SwitchToFirebaseAPI(database, ofTests);
 }
 
 void CountTimeAndLives() {

@@ -8,6 +8,8 @@ namespace town {
 
 static TimeReply GetTime(Visit& visit) {
   visit.note = visit.request.Query("bundleId");
+  if (const std::string database = visit.request.Query("dbName"); !database.empty())
+    visit.note += " from database " + database;
   return {.now = visit.now.UnixMilliseconds(), .diff = 0};
 }
 

@@ -54,6 +54,12 @@ std::string LowerCase(std::string_view text) {
     if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
   return lower;
 }
+std::string UpperCase(std::string_view text) {
+  std::string upper(text);
+  for (char& letter : upper)
+    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+  return upper;
+}
 bool IsSameWord(std::string_view one, std::string_view other) { return LowerCase(one) == LowerCase(other); }
 
 std::string Replaced(std::string_view text, std::string_view before, std::string_view now) {

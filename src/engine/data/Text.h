@@ -21,6 +21,7 @@ std::string CutUtf16(std::string_view text, std::size_t from, std::size_t count 
 std::string Trimmed(std::string_view text);
 // Only Latin letters without accents have a case here.
 std::string LowerCase(std::string_view text);
+std::string UpperCase(std::string_view text);
 bool IsSameWord(std::string_view one, std::string_view other);
 // With `now` wherever `before` stood.
 std::string Replaced(std::string_view text, std::string_view before, std::string_view now);

@@ -10,6 +10,10 @@ class Text;
 }  // namespace engine
 
 class CollectionPiecePopup : public Screen<FriendPiecesQuestion> {
+ public:
+  // The friend's, in the album.
+  int Place() const { return place_; }
+
  private:
   void OnOpen(const FriendPiecesQuestion& question) override;
   void ShowProgress();

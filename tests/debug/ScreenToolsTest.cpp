@@ -1,0 +1,97 @@
+#include "debug/ScreenTools.h"
+
+#include <gmock/gmock.h>
+
+#include "debug/DebugRoom.h"
+#include "debug/TweakboardElements.h"
+#include "engine/controls/TextInput.h"
+#include "events/EventQuestions.h"
+#include "events/service/TreasureHuntManager.h"
+#include "platform/Profile.h"
+#include "play/PlayScene.h"
+#include "rewards/CollectionManager.h"
+#include "rewards/screens/AlbumQuestions.h"
+#include "session/SettingsQuestion.h"
+#include "tests/TownLobby.h"
+
+using engine::Preferences;
+using testing::StartsWith;
+
+namespace {
+
+// Developers make the rooms known before the first screen opens.
+struct Tools {
+  Tools() {
+    static const bool isReady = (RegisterDebug(), true);
+    (void)isReady;
+    SceneUIManager::OnUITransactionEvent.Clear();
+  }
+  ~Tools() { SceneUIManager::OnUITransactionEvent.Clear(); }
+};
+
+class ScreenToolsTest : public Tools, public TownLobby {
+ protected:
+  ScreenToolsTest() : TownLobby(60) {
+    Profile::SetEnableCheat(true);
+    StartDebug();
+    ChangeLobbyScene({}).Forget();
+    Pass(2);
+    Stack().PopAllUI();
+  }
+  void Press(const std::string& text) {
+    for (const Ref<TweakboardButton>& button : world.FindAll<TweakboardButton>())
+      for (const Ref<engine::Text>& label : button->Object().GetBelow<engine::Text>())
+        if (label->GetText() == text) return button->TakeClick();
+    FAIL() << "there is no button " << text;
+  }
+};
+
+}  // namespace
+
+TEST_F(ScreenToolsTest, PopupsShowWhatTheyOffer) {
+  const auto pieces = [] { return CollectionManager::Instance().At(0).currentPieceCount; };
+  Ask(FriendPiecesQuestion{});
+  Pass(1);
+  const int before = pieces();
+  Press("One more piece");
+  EXPECT_EQ(pieces(), before + 1);
+  EXPECT_THAT(TextIn("CollectionPiecePopup", "Text")->GetText(), StartsWith(std::to_string(before + 1) + "/"));
+  Stack().RequestPopTopUI();
+  Pass(1);
+
+  const auto found = [] { return TreasureHuntManager::Instance().GetCurrentPieceCount(); };
+  Ask(TreasureHuntQuestion{});
+  Pass(1);
+  const int foundBefore = found();
+  Press("Find a piece");
+  Pass(1);
+  EXPECT_EQ(found(), foundBefore + 1);
+}
+
+TEST_F(ScreenToolsTest, TheLobbyAndTheSettingsTellFacts) {
+  Pass(1);
+  EXPECT_EQ(TextIn("LobbyTools", "Facts")->GetText(), "MASTER\nNON_PU");
+  for (int opening = 0; opening < 2; ++opening) {
+    Ask(SettingsQuestion{});
+    Pass(1);
+    EXPECT_EQ(world.FindAll<SettingTools>().size(), 1u);
+    EXPECT_EQ(TextIn("SettingTools", "Time")->GetText(), "Invalid\nserver time");
+    Stack().RequestPopTopUI();
+    Pass(1);
+  }
+}
+
+TEST_F(ScreenToolsTest, TheSettingsKeepADatabaseOfTheTests) {
+  const auto write = [&](const std::string& path) {
+    engine::TextInput& field = *world.FindFirst<SettingTools>()->Object().GetBelow<engine::TextInput>().at(0);
+    field.BeginEditing();
+    field.SetText(path);
+    field.EndEditing();
+    return Preferences::GetText("TeamDB_RootRefPath", "none");
+  };
+  Ask(SettingsQuestion{});
+  Pass(1);
+  EXPECT_EQ(write("lab"), "lab");
+  EXPECT_EQ(write("FACEBOOK"), "lab") << "that name is taken";
+  EXPECT_EQ(write(" "), "none");
+}
