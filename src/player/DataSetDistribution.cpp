@@ -29,10 +29,11 @@ DataSetDistribution& DataSetDistribution::Instance() {
 
 void DataSetDistribution::ClearInstance() { instance.reset(); }
 
-void DataSetDistribution::Save() const try {
+bool DataSetDistribution::Save() const try {
   engine::Files::Write(engine::Resources::Folder() + "/" + std::string(fileName) + ".json", engine::ToJsonText(*this));
+  return true;
 }
-FAILS_WITH()
+FAILS_WITH(false)
 
 bool DataSetDistribution::Validate() const try {
   if (probList.empty()) return false;

@@ -18,7 +18,8 @@ struct DataSetDistribution {
   static DataSetDistribution& Instance();
   static void ClearInstance();
 
-  void Save() const;
+  // False when it could not be written.
+  bool Save() const;
   // Every data set has its file, and the shares make up the whole.
   bool Validate() const;
 

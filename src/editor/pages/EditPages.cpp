@@ -2,6 +2,7 @@
 
 #include "editor/EditDesk.h"
 #include "editor/pages/EditPage.h"
+#include "editor/pages/EnvironmentPage.h"
 #include "editor/pages/FoldSection.h"
 #include "editor/pages/LevelPage.h"
 #include "engine/ui/Classes.h"
@@ -11,10 +12,11 @@ using engine::Register;
 
 void RegisterEditPages() {
   Register<EditPage>("EditPage");
+  Register<EnvironmentPage>("EnvironmentPage");
   Register<FoldSection>("FoldSection");
   Register<LevelPage>("LevelPage");
 }
 
 void OpenEditPages() {
-  for (const char* page : {"LevelPage"}) engine::Templates::Make(page, EditDesk::Instance()->pages);
+  for (const char* page : {"LevelPage", "EnvironmentPage"}) engine::Templates::Make(page, EditDesk::Instance()->pages);
 }

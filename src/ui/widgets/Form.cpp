@@ -35,6 +35,16 @@ Json& At(Json& record, const FormPath& path, std::size_t steps) {
 
 }  // namespace
 
+Form::Condition Form::Is(std::string member, int value) {
+  return [=](const Json& record) { return record.At(member).AsInteger() == value; };
+}
+Form::Condition Form::Both(Condition one, Condition other) {
+  return [=](const Json& record) { return one(record) && other(record); };
+}
+Form::Condition Form::Either(Condition one, Condition other) {
+  return [=](const Json& record) { return one(record) || other(record); };
+}
+
 void Form::Begin(std::unique_ptr<FormRecord> record, Table table) {
   for (Place& place : places_) place.row = nullptr;  // it was another table's
   record_ = std::move(record);

@@ -23,13 +23,19 @@
 // Members that it does not name follow below, unless it hides "*".
 class Form : public Component {
  public:
+  // Asks the record that a member belongs to.
+  using Condition = std::function<bool(const engine::Json& record)>;
+  // A member has this value.
+  static Condition Is(std::string member, int value);
+  static Condition Both(Condition one, Condition other);
+  static Condition Either(Condition one, Condition other);
+
   struct Row {
     std::string label = {};  // otherwise the member's name
     FormNames names = {};    // of its numbers
     std::function<FormBounds()> slider = {};
     FormBounds bounds = {};
-    // Asks the record that the member belongs to. An edit that takes a row away clears its number.
-    std::function<bool(const engine::Json& record)> when = {};
+    Condition when = {};                  // an edit that takes a row away clears its number
     std::vector<std::string> parts = {};  // of a list that keeps its length: what its elements are called
     std::string entry = {};               // what the elements of any other are called: "Spawn {}"
     int longest = 999;                    // so many of them at most

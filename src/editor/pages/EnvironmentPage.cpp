@@ -1,0 +1,184 @@
+#include "editor/pages/EnvironmentPage.h"
+
+#include <fmt/format.h>
+
+#include <numeric>
+
+#include "editor/LogConsole.h"
+#include "editor/OpenLevel.h"
+#include "editor/SoundSelector.h"
+#include "engine/data/Resources.h"
+#include "engine/device/Alerts.h"
+#include "foundation/TSNLogger.h"
+#include "platform/NativeInterface.h"
+#include "player/DataSetDistribution.h"
+#include "puzzle/level/LevelText.h"
+#include "puzzle/level/ZadiVarerConstant.h"
+
+namespace {
+
+void Tell(std::string message) {
+  engine::Alerts::Current().Show({.title = "알림", .message = std::move(message), .yes = "확인"});
+}
+constexpr const char *saved = "저장되었습니다.", *notSaved = "제대로 저장되지 않았습니다.";
+
+Form::Table Only(Form::Table rows) {
+  rows.push_back({"*", {.hidden = true}});
+  return rows;
+}
+
+Form::Table ConstantRows() {
+  return {
+      {"*", {.hidden = true}},
+      {"timing", {.label = "Timing", .isOpen = true}},
+      {"timing.boosterFirstDelay", {}},
+      {"timing.boosterGap", {}},
+      {"timing.clearPreDelay", {}},
+      {"timing.composedNormalMatchDuration", {}},
+      {"timing.*", {.hidden = true}},
+      {"size", {.label = "Size", .isOpen = true}},
+      {"size.blockSize", {.label = "block"}},
+      {"size.layerSize", {.label = "layer"}},
+      {"score", {.label = "Score", .isOpen = true}},
+      {"score.normalBlock", {}},
+      {"score.water", {}},
+      {"score.*", {.hidden = true}},
+      {"generalValues", {.label = "General", .isOpen = true}},
+      {"generalValues.missionRootPivot", {.label = "pivot.x"}},
+      {"generalValues.blockGravityScaleNormal", {.label = "gravityScale.normal"}},
+      {"generalValues.blockLimitTimeNormal", {.label = "limitTime.normal"}},
+      {"generalValues.blockGravityScaleInWater", {.label = "gravityScale.water"}},
+      {"generalValues.blockLimitTimeInWater", {.label = "limitTime.water"}},
+  };
+}
+
+Form::Table SoundRows() {
+  const auto isOf = [](AdjType type) { return Form::Is("adjType", static_cast<int>(type)); };
+  return {
+      {"soundPairList", {.label = "alias", .entry = "<< alias {} >>", .isOpen = true}},
+      {"soundPairList.alias", {}},
+      {"soundPairList.selected", {.label = "check", .bounds = {0, 98}}},
+      {"soundPairList.adjustmentList", {.label = "sounds", .entry = "{}", .longest = 99, .isOpen = true}},
+      {"soundPairList.adjustmentList.adjType", {.label = "type", .names = NamesOf<AdjType>()}},
+      {"soundPairList.adjustmentList.zdSoundName", {.label = "soundName", .when = isOf(AdjType::ZD_SOUND)}},
+      {"soundPairList.adjustmentList.runtimeSoundNameWithExtension",
+       {.label = "fileName", .when = isOf(AdjType::RUNTIME)}},
+  };
+}
+
+}  // namespace
+
+void EnvironmentPage::Started() {
+  OpenLevel::Current().changed.Add(Ref(this), &EnvironmentPage::Follow);
+  Follow();
+  version_ = ProjectVersion::Read().value_or(ProjectVersion());
+
+  DataSetDistribution& sets = DataSetDistribution::Instance();
+  dataSets->Show<DataSetDistribution>([&sets]() -> const DataSetDistribution& { return sets; },
+                                      [&sets](DataSetDistribution changed) {
+                                        for (auto& pair : changed.probList)
+                                          if (pair.dataSet.empty()) pair.dataSet = "DataSetName";  // a new one
+                                        sets = std::move(changed);
+                                      },
+                                      {{"probList", {.label = "DataSet", .entry = "DataSet {}", .isOpen = true}},
+                                       {"probList.dataSet", {.label = "DataSet Name"}},
+                                       {"probList.prob", {.label = "Prob", .bounds = {0, 100}}}});
+  unlockLevels->Show(unlockLevels_);
+  version->Show(version_, {{"versionCode", {.bounds = {0, INT32_MAX}}}});
+  transfer->Show(typed_, Only({{"transferDataset", {.label = "Transfer to"}}}));
+  constants->Show(ZadiVarerConstant::Instance(), ConstantRows());
+  sounds->Show(SoundSelector::Instance(), SoundRows());
+  alias->Show(typed_, Only({{"alias", {}}}));
+  stars->Show(typed_,
+              Only({{"autoCountStartIndex", {.label = "Start Index"}}, {"autoCountEndIndex", {.label = "End Index"}}}));
+  console->Show<Typed>([this]() -> const Typed& { return typed_; },
+                       [this](Typed changed) {
+                         typed_ = std::move(changed);
+                         LogConsole::Current()->opensAtErrors = typed_.showLogConsole;
+                       },
+                       Only({{"showLogConsole", {.label = "Error Console"}}}));
+}
+
+void EnvironmentPage::Follow() {
+  const OpenLevel& open = OpenLevel::Current();
+  if (std::exchange(dataSet_, open.DataSet()) != open.DataSet()) unlockLevels_ = open.Folder().ReadUnlockLevels();
+}
+
+// ---- who plays which data set ----
+
+void EnvironmentPage::OnOpenDataSets() {
+  DataSetDistribution& sets = DataSetDistribution::Instance();
+  if (!sets.probList.empty()) return;
+  sets.probList.push_back({"MASTER", 100});
+  sets.Save();
+}
+
+void EnvironmentPage::OnSaveDataSets() {
+  const DataSetDistribution& sets = DataSetDistribution::Instance();
+  int sum = 0;
+  for (const auto& pair : sets.probList) sum += pair.prob;
+  if (sum != 100) TSNLogger::Log("sum of prob != 100");
+  Tell(sets.Save() ? "저장 완료" : notSaved);
+}
+
+// ---- all levels ----
+
+void EnvironmentPage::OnSaveUnlockLevels() try {
+  OpenLevel::Current().Folder().WriteUnlockLevels(unlockLevels_);
+  Tell(saved);
+} catch (const std::exception& error) {
+  Tell(fmt::format("{}\n{}", notSaved, error.what()));
+}
+
+void EnvironmentPage::OnSetVersion() {
+  Tell(version_.Write() ? fmt::format("버전 변경 성공 - {},{}", version_.bundleVersion, version_.versionCode)
+                        : "버전 변경 실패");
+}
+
+// As far as both data sets have levels.
+void EnvironmentPage::OnTransfer() try {
+  const std::string& assets = engine::Resources::Folder();
+  const LevelFolder from = OpenLevel::Current().Folder(), to = LevelFolder::Of(assets, typed_.transferDataset);
+  const int count = std::min(from.Count(), to.Count());
+  for (int stage = 0; stage < count; ++stage) {
+    const std::string before = to.Read(stage);
+    Data::LevelGameData level = ReadLevelText(before);
+    level.tutorial = ReadLevelText(from.Read(stage)).tutorial;
+    to.Write(stage, WriteLevelText(level, before));
+  }
+  if (count > 0) MakeGameFiles(assets, typed_.transferDataset);
+} catch (const std::exception& error) {
+  Tell(fmt::format("{}\n{}", notSaved, error.what()));
+}
+
+// ---- how the puzzle is tuned and sounds ----
+
+void EnvironmentPage::OnSaveConstants() {
+  if (!ZadiVarerConstant::Instance().Save()) Tell(notSaved);
+}
+
+void EnvironmentPage::OnOpenSounds() {
+  SoundSelector& selector = SoundSelector::Instance();
+  if (!selector.soundPairList.empty()) return;
+  selector.soundPairList = {
+      {.alias = "testAlias",
+       .adjustmentList = {{.adjType = AdjType::ZD_SOUND, .zdSoundName = "all_collect", .delay = 0.1f, .speed = 1},
+                          {.adjType = AdjType::RUNTIME,
+                           .runtimeSoundNameWithExtension = "test_sound.wav",
+                           .delay = 0.3f,
+                           .speed = 1.5f}}}};
+  OnSaveSounds();
+}
+
+void EnvironmentPage::OnSaveSounds() {
+  if (!SoundSelector::Instance().Save()) Tell(notSaved);
+}
+
+void EnvironmentPage::OnPlaySound() { SoundSelector::Play(typed_.alias); }
+
+// ---- what is planned ----
+
+void EnvironmentPage::OnAuthors() { Tell("아직 개발 안했지만 에디터에는 있으니 요청하세요."); }
+void EnvironmentPage::OnCountAllStars() { Tell("개발 예정이지만 현재 딴거하느라 바빠서.."); }
+
+void EnvironmentPage::OnOpenProject() { NativeInterface::OpenURL("file://" + engine::Resources::Folder() + "/.."); }
