@@ -25,6 +25,7 @@ void EditPage::Fit() {
 
 void EditPage::Open() {
   if (std::exchange(isOpen_, true)) return;
+  Object().SetAsLastSibling();  // in a narrow window they cover each other
   panel->SetActive(true);
   opener->SetActive(false);
   AnchorXTo(panel, 0, 0.2f);

@@ -1,0 +1,60 @@
+#include "benchmarks/Bench.h"
+#include "config/LocalizationHelper.h"
+#include "editor/EditDesk.h"
+#include "editor/Editor.h"
+#include "editor/OpenLevel.h"
+#include "editor/pages/EditPages.h"
+#include "engine/controls/Pointer.h"
+#include "engine/data/Preferences.h"
+#include "engine/device/Device.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
+#include "startup/Classes.h"
+#include "tests/Assets.h"
+#include "ui/screens/SceneUIManager.h"
+
+namespace {
+
+// Both pages beside the board, in a wide window.
+struct Desk {
+  Desk() {
+    OpenDrawings();
+    RegisterClasses();
+    RegisterEditor();
+    RegisterEditPages();
+    engine::Preferences::Open();
+    LocalizationHelper::Initialize();
+    engine::Device::Current().facts.screenSize = {1280, 720};
+    engine::Pointer::Current();
+    engine::Layout::Begin();
+    OpenLevel::Current().OpenLast();
+    engine::Templates::Make("EditDesk");
+    OpenEditPages();
+    for (int frame = 0; frame < 60; ++frame) world.Step(1 / 60.0);
+  }
+  engine::World world;
+};
+
+}  // namespace
+
+static void PagesAtRest(benchmark::State& state) {
+  Desk desk;
+  const long before = Allocations();
+  for (auto _ : state) desk.world.Step(1 / 60.0);
+  FigureAtMost(state, "allocations",
+               static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations()), 0);
+  AtMost(state, 0.05);
+}
+BENCHMARK(PagesAtRest)->Unit(benchmark::kMillisecond);
+
+// Another level, until its values stand in their lines.
+static void OpenALevel(benchmark::State& state) {
+  Desk desk;
+  int stage = 0;
+  for (auto _ : state) {
+    OpenLevel::Current().Open(stage = (stage + 7) % 200);
+    desk.world.Step(1 / 60.0);
+  }
+  AtMost(state, 10);
+}
+BENCHMARK(OpenALevel)->Unit(benchmark::kMillisecond);

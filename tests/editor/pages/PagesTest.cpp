@@ -1,0 +1,134 @@
+#include <gmock/gmock.h>
+
+#include "config/LocalizationHelper.h"
+#include "editor/EditDesk.h"
+#include "editor/EditLevelConditions.h"
+#include "editor/Editor.h"
+#include "editor/OpenLevel.h"
+#include "editor/pages/EditPages.h"
+#include "engine/controls/TextInput.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/device/Alerts.h"
+#include "engine/device/Device.h"
+#include "engine/ui/Classes.h"
+#include "engine/ui/LayoutBox.h"
+#include "engine/ui/Templates.h"
+#include "puzzle/level/LevelText.h"
+#include "startup/Classes.h"
+#include "tests/Assets.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "ui/screens/Screens.h"
+#include "ui/widgets/Choice.h"
+#include "ui/widgets/Form.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr const char* plain = R"({
+  "touchLimit": 20, "goals": { "BRICK": 2 }, "rate": [1, 1, 0, 0, 0, 0], "easyRate": [1, 1, 0, 0, 0, 0],
+  "legend": { "#": { "kind": "BRICK" } },
+  "board": ["....", ".##."]
+}
+)";
+
+// Both pages over a data set of three levels.
+class Pages : public testing::Test {
+ protected:
+  Pages() {
+    for (int stage = 0; stage < 3; ++stage) folder.Write("levels/" + std::to_string(stage) + ".json", plain);
+    std::filesystem::copy("assets/Serialization", folder / "Serialization");
+    std::filesystem::create_directory_symlink(std::filesystem::absolute("assets/sounds"), folder / "sounds");
+    static const bool isKnown = (OpenDrawings(), RegisterClasses(), RegisterEditor(), RegisterEditPages(), true);
+    (void)isKnown;
+    engine::Templates::Open("assets");
+    LocalizationHelper::Initialize();
+    engine::Resources::Open(folder.Path());
+    engine::Preferences::Open();
+    engine::Device::Current().facts.screenSize = {1280, 720};
+    engine::Layout::Begin();
+    engine::Alerts::Current().answerer = [this](const engine::Alert& alert) {
+      told.push_back(alert.message);
+      return true;
+    };
+    StartScreens();
+    level.OpenLast();
+    engine::Templates::Make("EditDesk");
+    OpenEditPages();
+    Frames(2);
+  }
+  ~Pages() override { engine::Resources::Open("assets"); }
+
+  void Frames(int count) {
+    for (int i = 0; i < count; ++i) world.Step(0.02);
+  }
+  static Ref<SceneObject> Page(const char* name) { return EditDesk::Instance()->pages->Find(name); }
+  static Ref<SceneObject> Line(const char* page, const std::string& label) {
+    for (const Ref<FormLine>& line : Page(page)->GetBelow<FormLine>())
+      if (line->Object().Find("Label")->Get<engine::Text>()->GetText() == label) return &line->Object();
+    ADD_FAILURE() << "there is no line " << label;
+    return {};
+  }
+  void Write(const char* page, const std::string& label, const std::string& text) {
+    const Ref<engine::TextInput> field = Line(page, label)->Find("Field")->Get<engine::TextInput>();
+    field->BeginEditing();
+    field->SetText(text);
+    field->EndEditing();
+    Frames(2);
+  }
+  void Choose(const char* page, const std::string& label, const std::string& name) {
+    const Ref<Choice> choice = Line(page, label)->Find("Names")->Get<Choice>();
+    choice->changed(static_cast<int>(std::ranges::find(choice->Options(), name) - choice->Options().begin()));
+    Frames(2);
+  }
+  void Press(const char* page, const char* method) {
+    EXPECT_EQ(engine::Send(*Page(page), method), 1);
+    Frames(4);
+  }
+  std::string Read(const std::string& name) const { return engine::Files::Read(folder / name).value_or(""); }
+
+  TemporaryFolder folder;
+  World world;
+  OpenLevel& level = OpenLevel::Current();
+  std::vector<std::string> told;
+};
+
+TEST_F(Pages, TheLevelsValuesAreEditedInPlace) {
+  Write("LevelPage", "Move", "33");
+  EXPECT_EQ(level.Level().touchLimit, 33);
+  EXPECT_THAT(Read("levels/0.draft"), HasSubstr("33"));
+  Write("LevelPage", "width", "6");
+  EXPECT_EQ(level.Level().blockInfo.size(), 12u);
+
+  Choose("LevelPage", "Blocker", "BROOCH");
+  Write("LevelPage", "BlockLife", "3");
+  EXPECT_EQ(level.Level().missionInfo[0].blockLife, 3);
+  Choose("LevelPage", "BlockType", "NORMAL");
+  EXPECT_EQ(level.Level().missionInfo[0],
+            (MissionInfo{.missionType = 1, .type = 1, .missionCount = level.Level().missionInfo[0].missionCount}));
+
+  Write("LevelPage", "Level", "3");
+  EXPECT_EQ(level.Stage(), 2);
+  EXPECT_EQ(Line("LevelPage", "Move")->Find("Field")->Get<engine::TextInput>()->GetText(), "20");
+}
+
+TEST_F(Pages, WhatConcernsAllLevelsIsSaved) {
+  folder.Write("levels/SPRING/0.json", plain);
+  level.Change([](Data::LevelGameData& now) { now.tutorial = {{.turn = 2, .message = "Pop!"}}; });
+  level.Save();
+  Write("EnvironmentPage", "Transfer to", "SPRING");
+  Press("EnvironmentPage", "OnTransfer");
+  const std::string spring = Read("levels/SPRING/0.json");
+  EXPECT_EQ(ReadLevelText(spring).tutorial.at(0).message, "Pop!");
+  EXPECT_THAT(spring, HasSubstr("\"board\": [\"....\", \".##.\"]"));
+
+  Press("EnvironmentPage", "OnSaveUnlockLevels");
+  EXPECT_THAT(Read("levels/itemUnlockLevel.json"), HasSubstr("\"shuffle\":18"));
+  Press("EnvironmentPage", "OnSetVersion");  // there is no project around this folder
+  EXPECT_THAT(told, ElementsAre("저장되었습니다.", "버전 변경 실패"));
+}
+
+}  // namespace
