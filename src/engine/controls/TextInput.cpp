@@ -193,14 +193,18 @@ void TextInput::Obey(const Input::Stroke& stroke) {
   if (!stroke.withControl) return;
   Device& device = Device::Current();
   if (stroke.key == Key::A) {
-    anchor_ = 0;
-    MoveTo(text.size(), true);
+    SelectAll();
   } else if (stroke.key == Key::V) {
     Paste(device.Clipboard());
   } else if (isSelected && (stroke.key == Key::C || stroke.key == Key::X)) {
     device.SetClipboard(text.substr(from, to - from));
     if (stroke.key == Key::X) Erase(from, to);
   }
+}
+
+void TextInput::SelectAll() {
+  anchor_ = 0;
+  MoveTo(text.size(), true);
 }
 
 void TextInput::MoveTo(std::size_t place, bool selects) {

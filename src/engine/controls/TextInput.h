@@ -45,6 +45,7 @@ class TextInput : public Control, public IDrag {
   bool IsEditing() const { return editing_; }
   void BeginEditing();
   void EndEditing();
+  void SelectAll();
 
   void TakeClick() override { BeginEditing(); }
 

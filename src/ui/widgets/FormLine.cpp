@@ -60,7 +60,9 @@ void FormLine::ShowValue() {
     const auto named = std::ranges::find(names_, value_.AsInteger(), &FormNames::value_type::second);
     choice_->Select(static_cast<int>(named - names_.begin()));
   }
-  if (field_) field_->SetText(shown_ = TextOf(value_));
+  if (!field_) return;
+  shown_ = slider_ ? std::to_string(static_cast<int>(value_.AsNumber())) : TextOf(value_);
+  field_->SetText(shown_);
 }
 
 void FormLine::SetBounds(FormBounds bounds) {

@@ -21,6 +21,7 @@ void TabOrder::Tick() {
   if (now == fields.end()) return;
   const Ref<TextInput> next = now + 1 == fields.end() ? fields.front() : *(now + 1);
   next->BeginEditing();
+  next->SelectAll();
 
   const Ref<engine::ScrollView> view = Get<engine::ScrollView>();
   const float place = Object().WorldPlacement().Undo(next->Object().WorldPosition()).y;
