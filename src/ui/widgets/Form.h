@@ -18,7 +18,7 @@
 //       {"missionInfo.blockLife", {.label = "BlockLife", .when = IsBrooch}},
 //       {"blockInfo", {.hidden = true}},
 //   };
-//   form->Show<Data::LevelGameData>([this] { return level; }, ..., rows);
+//   form->Show(level, rows);
 //
 // Members that it does not name follow below, unless it hides "*".
 class Form : public Component {
