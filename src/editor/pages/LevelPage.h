@@ -4,6 +4,7 @@
 #include <string>
 
 #include "editor/LevelActs.h"
+#include "editor/LogConsole.h"
 #include "editor/MobileEmailSender.h"
 #include "foundation/Host.h"
 #include "ui/widgets/Form.h"
@@ -41,6 +42,7 @@ class LevelPage : public Component {
   void OnMail() { MobileEmailSender::OnClickSendEmail(place_.dataSet); }
   void OnEditScene();
   void OnOpenPath();
+  void OnShowLog() { LogConsole::Current()->Open(); }
 
   Place place_;
   int count_ = 0;  // of the levels
@@ -50,5 +52,5 @@ class LevelPage : public Component {
   BOOST_DESCRIBE_CLASS(LevelPage, (), (), (),
                        (place, level, tutorial, trial, check, onTable, inPlay, OnNew, OnAdd, OnSave, OnDelete, OnChange,
                         OnAutoMission, OnAutoStars, OnSplit, OnMerge, OnCheck, OnCheckAll, OnSavePlay, OnEditScene,
-                        OnOpenPath, OnMail))
+                        OnOpenPath, OnShowLog, OnMail))
 };
