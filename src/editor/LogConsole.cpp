@@ -17,12 +17,10 @@ void LogConsole::Created() {
 void LogConsole::Destroyed() { engine::Log::RemoveListener(listener_); }
 
 void LogConsole::Tick() {
-  std::deque<Line> lines;
-  {
-    const std::lock_guard lock(arrived_->mutex);
-    if (arrived_->lines.empty()) return;
-    lines.swap(arrived_->lines);
-  }
+  std::unique_lock lock(arrived_->mutex);
+  if (arrived_->lines.empty()) return;
+  const std::deque<Line> lines = std::exchange(arrived_->lines, {});
+  lock.unlock();
   for (const Line& line : lines) {
     Add(line);
     if (line.kind == engine::LogKind::Error && opensAtErrors) Open();
