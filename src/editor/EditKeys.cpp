@@ -9,7 +9,8 @@
 using engine::Input;
 using engine::Key;
 
-// Once when it goes down; held for a while, ten times a second.
+// Once when it goes down; held for a while, ten times a second. One that went down while it was meant for something else
+// does nothing.
 bool EditKeys::Acts(Key key) {
   constexpr float wait = 0.4f, interval = 0.1f;
   const Input& input = Input::Current();
@@ -17,11 +18,12 @@ bool EditKeys::Acts(Key key) {
     held_[key] = wait;
     return true;
   }
-  if (!input.IsHeld(key)) return false;
-  float& left = held_[key];
-  left -= World::Current().clock.UnscaledDelta();
-  if (left > 0) return false;
-  left += interval;
+  if (!input.IsHeld(key)) held_.erase(key);
+  const auto held = held_.find(key);
+  if (held == held_.end()) return false;
+  held->second -= World::Current().clock.UnscaledDelta();
+  if (held->second > 0) return false;
+  held->second += interval;
   return true;
 }
 

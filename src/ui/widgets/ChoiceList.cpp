@@ -60,8 +60,11 @@ void ChoiceList::StandBeside(const SceneObject& field, int selected) {
 
 void ChoiceList::Close() { World::Current().Destroy(Object()); }
 
-void ChoiceList::Tick() {
+void ChoiceList::Created() { World::Current().arrives.Add(Ref(this), &ChoiceList::Listen); }
+
+// Before the game's frame, which is not meant.
+void ChoiceList::Listen() {
   engine::Input& input = engine::Input::Current();
   if (input.WentUp(engine::Key::Back)) Close();
-  input.Take(engine::Key::Back);  // the screen behind it is not meant
+  for (std::size_t key = 0; key < engine::keyCount; ++key) input.Take(static_cast<engine::Key>(key));
 }

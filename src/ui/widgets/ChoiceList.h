@@ -9,16 +9,17 @@
 #include "foundation/Host.h"
 
 // Names in front of everything else, beside the field that offers them. It goes with a choice, a press elsewhere or the
-// back key.
+// back key. Until then keys mean nothing to others.
 class ChoiceList : public Component {
  public:
   static Ref<ChoiceList> Open(const SceneObject& field, const std::vector<std::string>& names, int selected,
                               std::function<void(int)> chosen);
   void Close();
 
-  void Tick() override;
+  void Created() override;
 
  private:
+  void Listen();
   void Fill(const std::vector<std::string>& names, int selected);
   void StandBeside(const SceneObject& field, int selected);
 

@@ -129,6 +129,9 @@ TEST_F(ValueControls, AChoiceOpensItsNames) {
   Tap({5, 5});
   EXPECT_FALSE(choice->IsOpen());
   open();
+  Input().PressKey(engine::Key::X);
+  world.Step(0.02);
+  EXPECT_FALSE(Input().WentDown(engine::Key::X));  // no command meanwhile
   Input().PressKey(engine::Key::Back);
   world.Step(0.02);
   world.Step(0.02);
