@@ -1,5 +1,7 @@
 #pragma once
 
+#include <concepts>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -41,7 +43,8 @@ class CheatManager : public Singleton<CheatManager> {
   // Something was added or removed.
   Event<> changed;
 
-  // Once for each class, before its objects are added. A class that derives from it offers the same.
+  // Before objects of the class are added. Several rooms may have something for it, and a class that derives from it
+  // offers the same.
   //   CheatManager::Instance().Offer<IngameMain>({{"Next level", &IngameMain::OnEditClear}});
   template <std::derived_from<Component> T>
   void Offer(std::vector<Cheat<T>> table) {

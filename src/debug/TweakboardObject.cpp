@@ -1,5 +1,7 @@
 #include "debug/TweakboardObject.h"
 
+#include <algorithm>
+
 #include "engine/controls/TextInput.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Text.h"
