@@ -58,7 +58,7 @@ void MakePicture(SceneObject& place, const Brush& brush, float size) {
   }
 }
 
-constexpr float tileSize = 66, chosenSize = 96;
+constexpr float tileSize = 60, chosenSize = 96;
 
 }  // namespace
 
