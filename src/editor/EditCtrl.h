@@ -3,6 +3,7 @@
 #include <boost/describe.hpp>
 
 #include "engine/controls/Pointer.h"
+#include "foundation/Host.h"
 #include "puzzle/level/LevelRecords.h"
 #include "utilities/Point.h"
 
