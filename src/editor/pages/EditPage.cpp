@@ -4,20 +4,24 @@
 #include <cmath>
 
 #include "editor/EditDesk.h"
+#include "editor/LogConsole.h"
 #include "engine/controls/Input.h"
 #include "engine/ui/LayoutBox.h"
 
 void EditPage::Started() {
   engine::Layout::Run();  // the window's width decides whether it is open
   width_ = panel->GetRect().Size().x;
-  Fit();
-  if (IsNarrow()) Close();
+  FitWindow();
 }
 
-bool EditPage::IsNarrow() const { return window_.x - 2 * width_ < EditDesk::leastRoom; }
-
-void EditPage::Fit() {
+void EditPage::FitWindow() {
   window_ = Object().GetRect().Size();
+  const bool isNarrow = window_.x - 2 * width_ < EditDesk::leastRoom;
+  if (std::exchange(isNarrow_, isNarrow) != isNarrow) isNarrow ? Close() : Open();
+  TakeRoom();
+}
+
+void EditPage::TakeRoom() {
   const float width = std::min(width_, window_.x);
   panel->GetRect().SetWidth(width);
   EditDesk::Instance()->TakeRoom(atLeft ? EditDesk::Side::Left : EditDesk::Side::Right, isOpen_ ? width : 0);
@@ -29,7 +33,7 @@ void EditPage::Open() {
   panel->SetActive(true);
   opener->SetActive(false);
   AnchorXTo(panel, 0, 0.2f);
-  Fit();
+  TakeRoom();
 }
 
 void EditPage::Close() {
@@ -39,7 +43,7 @@ void EditPage::Close() {
   AnchorXTo(panel, atLeft ? -width : width, 0.2f).OnComplete([self = Ref(this)] {
     if (self && !self->isOpen_) self->panel->SetActive(false);
   });
-  Fit();
+  TakeRoom();
 }
 
 // Held long enough that no other use of the key is meant.
@@ -50,10 +54,10 @@ bool EditPage::IsCalled() {
   const bool isHeld = input.IsHeld(atLeft ? engine::Key::LeftAlt : engine::Key::RightAlt) ||
                       (!atLeft && input.Touches().size() >= fingers);
   heldFrames_ = isHeld ? heldFrames_ + 1 : 0;
-  return heldFrames_ == frames;
+  return heldFrames_ == frames && !LogConsole::Current()->IsOpen();
 }
 
 void EditPage::Tick() {
-  if (!(Object().GetRect().Size() == window_)) Fit();
+  if (!(Object().GetRect().Size() == window_)) FitWindow();
   if (IsCalled()) Open();
 }

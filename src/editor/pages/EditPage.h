@@ -4,9 +4,9 @@
 
 #include "foundation/Host.h"
 
-// A page at a side of the designer's table. The board moves over for it; in a narrow window it slides over the board.
-// It opens from its button at the window's edge, or while the Alt key at its side is held for some frames; the one at
-// the right also at three fingers.
+// A page at a side of the designer's table. The board moves over for it. In a narrow window it is closed at first, and
+// slides over the board. It opens from its button at the window's edge, and when the Alt key at its side is held for
+// some frames; the one at the right also at three fingers.
 class EditPage : public Component {
  public:
   void Open();
@@ -16,11 +16,11 @@ class EditPage : public Component {
   void Tick() override;
 
  private:
-  bool IsNarrow() const;
   bool IsCalled();
-  void Fit();
+  void FitWindow();
+  void TakeRoom();
 
-  bool isOpen_ = true;
+  bool isOpen_ = true, isNarrow_ = false;
   int heldFrames_ = 0;
   float width_ = 0;  // the template's
   Vec2 window_;

@@ -96,6 +96,28 @@ class Pages : public testing::Test {
   std::vector<std::string> told;
 };
 
+TEST_F(Pages, SlideOverTheBoardInANarrowWindow) {
+  const auto isOpen = [](const char* page) { return Page(page)->Find("Panel")->IsActive(); };
+  const auto resize = [](Vec2 size) {
+    engine::Device::Current().facts.screenSize = size;
+    engine::Device::Current().screenChanged();
+  };
+  EXPECT_TRUE(isOpen("LevelPage") && isOpen("EnvironmentPage"));
+  resize({600, 1000});
+  Frames(20);
+  EXPECT_FALSE(isOpen("LevelPage") || isOpen("EnvironmentPage"));
+  engine::Input::Current().KeyDown(engine::Key::RightAlt);
+  Frames(5);
+  EXPECT_FALSE(isOpen("LevelPage"));
+  Frames(20);
+  EXPECT_TRUE(isOpen("LevelPage"));
+  EXPECT_FALSE(isOpen("EnvironmentPage"));
+  engine::Input::Current().KeyUp(engine::Key::RightAlt);
+  resize({1280, 720});
+  Frames(20);
+  EXPECT_TRUE(isOpen("LevelPage") && isOpen("EnvironmentPage"));
+}
+
 TEST_F(Pages, TheLevelsValuesAreEditedInPlace) {
   Write("LevelPage", "Move", "33");
   EXPECT_EQ(level.Level().touchLimit, 33);
