@@ -47,6 +47,20 @@ static void PagesAtRest(benchmark::State& state) {
 }
 BENCHMARK(PagesAtRest)->Unit(benchmark::kMillisecond);
 
+// A frame of a stroke over the board, which the pages follow. Nothing is written down: it never ends.
+static void StrokeBesidePages(benchmark::State& state) {
+  Desk desk;
+  int life = 0;
+  for (auto _ : state) {
+    OpenLevel::Current().Stroke([&](Data::LevelGameData& level) {
+      for (BlockInfo& block : level.blockInfo) block = {+BlockType::BLOCKER, +BlockBlocker::BRICK, ++life % 3, 0};
+    });
+    desk.world.Step(1 / 60.0);
+  }
+  AtMost(state, 1);
+}
+BENCHMARK(StrokeBesidePages)->Unit(benchmark::kMillisecond);
+
 // Another level, until its values stand in their lines.
 static void OpenALevel(benchmark::State& state) {
   Desk desk;
