@@ -7,6 +7,7 @@
 #include "outgame/EventSign.h"
 #include "outgame/LiveEvent.h"
 #include "rewards/CountdownText.h"
+#include "ui/widgets/ColorContainer.h"
 
 void EventsListItem::Tell(LiveEvent& event) {
   event_ = &event;
@@ -30,7 +31,9 @@ bool EventsListItem::Refresh() {
   descriptionBg->SetSprite("bg_description_" + look);
   openButton->SetSprite("btn_open_" + look);
   titleText->SetText(row.title);
+  titleText->style.color = colorContainer->GetColor(isFull_ ? 1 : 0);
   descriptionText->SetText(row.description);
+  descriptionText->style.color = colorContainer->GetColor(isFull_ ? 3 : 2);
   taken->SetActive(row.wasTaken);
   sign_->ShowInRow();
   timerText->Object().SetActive(row.countsDown);

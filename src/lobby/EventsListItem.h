@@ -4,6 +4,7 @@
 
 #include "foundation/TSNBehaviour.h"
 
+class ColorContainer;
 class CountdownText;
 class EventSign;
 class LiveEvent;
@@ -36,8 +37,10 @@ class EventsListItem : public TSNBehaviour {
 
   Ref<engine::Image> bg, descriptionBg, openButton;
   Ref<engine::Text> titleText, descriptionText;
+  Ref<ColorContainer> colorContainer;  // the title's while it goes on and once it is full, then the description's
   Ref<CountdownText> timerText;
   Ref<SceneObject> signPlace, taken;
   BOOST_DESCRIBE_CLASS(EventsListItem, (), (OnClickOpen), (),
-                       (bg, descriptionBg, openButton, titleText, descriptionText, timerText, signPlace, taken))
+                       (bg, descriptionBg, openButton, titleText, descriptionText, colorContainer, timerText, signPlace,
+                        taken))
 };

@@ -19,6 +19,7 @@
 #include "rewards/CountdownText.h"
 #include "rewards/screens/CollectionAnimationHandler.h"
 #include "ui/widgets/AnimationHelpers.h"
+#include "ui/widgets/ColorContainer.h"
 
 using engine::Register;
 

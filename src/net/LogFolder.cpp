@@ -24,8 +24,8 @@ std::vector<std::string> LogFolder::Waiting() {
   return files;
 }
 
-// The server knows these names so: with an hour of twelve, and ".zip" for what is gzip. Where one is taken, the file gets
-// that of the next second.
+// The server knows these names so: with an hour of twelve, and ".zip" for what is gzip. Where one is taken, the file
+// gets that of the next second.
 static std::string FreePath(const std::string& game, const std::string& account) {
   std::string owner = account;
   std::erase_if(owner, [](unsigned char letter) { return !std::isalnum(letter) && letter != '-'; });

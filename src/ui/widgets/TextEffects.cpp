@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/LayoutBox.h"
 
 using engine::LetterPose;
 using engine::PlacedLetter;
@@ -62,4 +63,37 @@ void WaveText::LateTick() {
     if (phase > 0 && phase < std::numbers::pi_v<float>)
       text->poses[hopping[i]].shift.y = bounceHeight * std::sin(phase);
   }
+}
+
+// ---- TextSplitter ----
+
+static std::vector<std::string> CharactersOf(const std::string& text) {
+  std::vector<std::string> characters;
+  for (const char byte : text) {
+    const bool goesOn = (byte & 0xC0) == 0x80;  // a character of several bytes is one
+    if (!goesOn) characters.emplace_back();
+    characters.back() += byte;
+  }
+  return characters;
+}
+
+Ref<SceneObject> TextSplitter::Split() {
+  SceneObject& original = originalText->Object();
+  SceneObject& root = World::Current().Make("SplitRoot");
+  root.SetParent(original.Parent(), SceneObject::Keep::Local);
+  root.MakeRect();
+  root.Add<engine::LayoutBox>().rules.flow = engine::Flow::Row;
+  for (const std::string& character : CharactersOf(originalText->GetText())) {
+    SceneObject& object = World::Current().Make("Char_" + character, &root);
+    object.MakeRect();
+    object.Add<engine::LayoutBox>();
+    auto& text = object.Add<engine::Text>();
+    text.style = originalText->style;
+    text.SetText(character);
+  }
+  engine::Layout::Run(root);
+  root.SetWorldPosition(original.WorldPosition());
+  root.SetSiblingIndex(original.SiblingIndex());
+  original.SetActive(false);
+  return &root;
 }

@@ -36,3 +36,15 @@ class WaveText : public Component {
                        (startIndex, endIndex, bounceHeight, bounceSpeed, startDelay, bounceInterval, charInterval), (),
                        ())
 };
+
+// Puts a text of its own in the place of each of a line's characters, for what is to befall them one by one.
+class TextSplitter : public Component {
+ public:
+  Ref<engine::Text> originalText;
+
+  // A row of them below a new object beside the text, which disappears.
+  Ref<SceneObject> Split();
+
+ private:
+  BOOST_DESCRIBE_CLASS(TextSplitter, (), (originalText), (), ())
+};

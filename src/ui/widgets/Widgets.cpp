@@ -11,6 +11,7 @@
 #include "ui/widgets/ButtonFeedback.h"
 #include "ui/widgets/Choice.h"
 #include "ui/widgets/ChoiceList.h"
+#include "ui/widgets/ColorContainer.h"
 #include "ui/widgets/Form.h"
 #include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
@@ -45,6 +46,8 @@ void RegisterWidgets() {
   Register<ScrollThumb>("ScrollThumb");
   Register<ArchText>("ArchText");
   Register<WaveText>("WaveText");
+  Register<TextSplitter>("TextSplitter");
+  Register<ColorContainer>("ColorContainer");
   Register<Bubble>("Bubble");
   Register<Slider>("Slider");
   Register<Choice>("Choice");

@@ -46,4 +46,20 @@ TEST_F(TextEffectsTest, LetsOneLetterAfterTheOtherHop) {
   }
 }
 
+TEST_F(TextEffectsTest, SplitsALineIntoItsCharacters) {
+  object.MakeRect();
+  text.SetText("É b");
+  text.style.size = 50;
+  auto& splitter = object.Add<TextSplitter>();
+  splitter.originalText = &text;
+  const Ref<SceneObject> row = splitter.Split();
+  EXPECT_FALSE(object.IsActive());
+  const std::vector<SceneObject*>& characters = row->Children();
+  ASSERT_EQ(characters.size(), 3u);
+  EXPECT_EQ(characters[0]->name, "Char_É");
+  const float letter = characters[0]->GetRect().Size().x;
+  EXPECT_GT(letter, 0);
+  EXPECT_GT(characters[2]->Position().x - characters[0]->Position().x, letter + 5) << "a blank stands between them";
+}
+
 }  // namespace
