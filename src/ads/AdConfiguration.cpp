@@ -72,11 +72,16 @@ FAILS_WITH(std::nullopt)
 static constexpr const char* remoteZonesKey = "InterstitialZoneRemote";
 static constexpr const char* zonesKey = "InterstitialZone";  // a copy of the asset that was read last
 
-// A country may have an asset of its own. Only letters of its code get into a file's name.
+RuntimeAdConfig& RuntimeAdConfig::Current() { return World::Current().Own<RuntimeAdConfig>(); }
+
+// A country may have an asset of its own, and one for a test there. Only letters of its code get into a file's name.
 static std::optional<std::string> ReadZoneAsset() {
   std::string country = NativeInterface::GetCurrentLocaleID();
   std::erase_if(country, [](unsigned char letter) { return !std::isalpha(letter); });
-  if (const auto own = ReadAsset(std::string(zonesKey) + "_" + country)) return own;
+  const std::string ofCountry = std::string(zonesKey) + "_" + country;
+  const std::string& variant = RuntimeAdConfig::Current().InterstitialTestVariant;
+  if (auto asset = variant.empty() ? std::nullopt : ReadAsset(ofCountry + "_" + variant)) return asset;
+  if (auto asset = ReadAsset(ofCountry)) return asset;
   return ReadAsset(zonesKey);
 }
 
@@ -85,6 +90,7 @@ bool Configuration::ReadZones(std::string_view json) try {
   Assertion::Check(!zones.empty(), "Configuration.LoadZoneList zone is null or empty!!");
   if (zones.empty()) return false;
   zoneList = std::move(zones);
+  RuntimeAdConfig::Current().ZoneUpdaters();
   return true;
 }
 FAILS_WITH(false)
@@ -105,13 +111,11 @@ bool Configuration::UpdateZoneList() try {
 FAILS_WITH(false)
 
 bool Configuration::ApplyRemoteZones(const InterstitialZones& zones) {
-  if (zones.empty()) {
+  if (zones.empty())
     Preferences::Delete(remoteZonesKey);
-    return UpdateZoneList();
-  }
-  Preferences::SetText(remoteZonesKey, engine::ToJsonText(zones));
-  zoneList = zones;
-  return true;
+  else
+    Preferences::SetText(remoteZonesKey, engine::ToJsonText(zones));
+  return UpdateZoneList();
 }
 
 const InterstitialZone* Configuration::GetZoneByCondition(std::string_view zone, bool isEnter) const {

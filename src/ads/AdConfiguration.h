@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/services/AdService.h"
 
 // What the studio has agreed on with its ad network, and may change from afar.
@@ -38,6 +39,14 @@ struct InterstitialZone {
 BOOST_DESCRIBE_STRUCT(InterstitialZone, (), (Name, When, Interval))
 
 using InterstitialZones = std::vector<InterstitialZone>;
+
+// What a run may add to that.
+struct RuntimeAdConfig {
+  static RuntimeAdConfig& Current();
+
+  std::string InterstitialTestVariant;  // of a test of other zones, which have files of their own by country
+  engine::Event<> ZoneUpdaters;         // there are other zones, or the same read anew
+};
 
 // The asset "adconfig.android", as another store has its own. Without it there are no ads.
 class Configuration {

@@ -4,7 +4,6 @@
 
 #include "account/TSBSRemoteConfig.h"
 #include "ads/AdReports.h"
-#include "ads/VideoLimitManager.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
 #include "consent/UmpHelper.h"
@@ -226,11 +225,24 @@ bool AdManager::IsPossibleToShowVideo() {
   return !isProhibited_ && HasMemoryFor("IsPossibleToShowVideo") && VideoInst();
 }
 
-void AdManager::ShowVideo(const std::string& zone, std::function<void(VideoResult)> onClose) {
-  if (!IsPossibleToShowVideo()) return CallNextFrame(onClose, VideoResult::NOT_POSSIBLE_TO_SHOW);
-  const int limit = settings_.RewardDailyLimit();
-  if (!VideoLimitManager::IsAdExposureLimitReached(limit)) return OpenVideo(*VideoInst(), zone, std::move(onClose));
-  VideoLimitManager::ShowDefaultAdLimitReachedDialog(limit);
+AdShowStatusResult AdManager::GetVideoStatus() {
+  AdShowStatusResult status = VideoLimitManager::GetStatus(settings_.RewardDailyLimit());
+  if (!IsPossibleToShowVideo()) status.adShowStatus = AdShowStatus::NOT_SHOWABLE;
+  return status;
+}
+
+void AdManager::ShowVideo(const std::string& zone, std::function<void(VideoResult)> onClose,
+                          std::function<void(AdShowStatusResult)> onDailyLimitReached) {
+  const AdShowStatusResult status = GetVideoStatus();
+  switch (status.adShowStatus) {
+    case AdShowStatus::NOT_SHOWABLE: return CallNextFrame(onClose, VideoResult::NOT_POSSIBLE_TO_SHOW);
+    case AdShowStatus::SHOWABLE: return OpenVideo(*VideoInst(), zone, std::move(onClose));
+    case AdShowStatus::DAILY_LIMIT_REACHED: break;
+  }
+  if (onDailyLimitReached)
+    CallNextFrame(onDailyLimitReached, status);
+  else
+    VideoLimitManager::ShowDefaultAdLimitReachedDialog(status);
   CallNextFrame(onClose, VideoResult::DAILY_LIMIT_REACHED);
 }
 
@@ -280,8 +292,8 @@ bool AdManager::IsTimeToShow(const std::string& zone, bool isEnter) const {
 bool AdManager::IsPossibleToShowInterstitial(const std::string& zone, bool isEnter) {
   const bool mayCome = !isProhibited_ && running_ && mode_ & InterstitialAds && !isPromotionPending_ && interstitial_ &&
                        !ScreenLock::IsLock();
-  return mayCome && IsTimeToShow(zone, isEnter) && HasMemoryFor("IsPossibleToShowInterstitial") &&
-         interstitial_->IsReady();
+  return mayCome && IsTimeToShow(zone, isEnter) && !std::exchange(skipInterstitial_, false) &&
+         HasMemoryFor("IsPossibleToShowInterstitial") && interstitial_->IsReady();
 }
 
 void AdManager::ShowInterstitial(const std::string& zone, bool isEnter,

@@ -9,6 +9,7 @@
 #include "ads/AdUnits.h"
 #include "ads/CloseGuard.h"
 #include "ads/PromotionSettings.h"
+#include "ads/VideoLimitManager.h"
 #include "platform/Module.h"
 
 namespace promotion {
@@ -38,8 +39,12 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
   // ---- videos ----
 
   bool IsPossibleToShowVideo();
-  // Calls back once, in a later frame, with the game as it was. A player who has seen enough for today is told so.
-  void ShowVideo(const std::string& zone, std::function<void(VideoResult)> onClose);
+  // The same, with how many more there will be today.
+  AdShowStatusResult GetVideoStatus();
+  // Calls back once, in a later frame, with the game as it was. A player who has seen enough for today is told so, by
+  // the caller if that says how.
+  void ShowVideo(const std::string& zone, std::function<void(VideoResult)> onClose,
+                 std::function<void(AdShowStatusResult)> onDailyLimitReached = {});
   // One more to choose from.
   void AddVideo(std::unique_ptr<Video> video);
 
@@ -47,6 +52,8 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
 
   bool IsPossibleToShowInterstitial(const std::string& zone, bool isEnter);
   void ShowInterstitial(const std::string& zone, bool isEnter, std::function<void(InterstitialResult)> onClose = {});
+  // The next one whose time has come stays away. For so many seconds: AdBreak.
+  void SkipInterstitialOnce() { skipInterstitial_ = true; }
 
   // ---- the banner ----
 
@@ -90,7 +97,8 @@ class AdManager : public IModuleContext, public IApplicationEventListener {
   bool isProhibited_ = false, running_ = false;
   int mode_ = 0;
   bool isPromotionPending_ = true;  // what was set from afar may still keep interstitials away
-  bool videoAdShown_ = false;       // the next return to the game brings no interstitial
+  bool skipInterstitial_ = false;
+  bool videoAdShown_ = false;  // the next return to the game brings no interstitial
   double lastDisplayTime_ = -1000;
 };
 

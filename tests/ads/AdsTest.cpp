@@ -16,6 +16,7 @@
 #include "store/purchase/Mercan.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
+#include "tests/engine/data/TemporaryFolder.h"
 #include "wallet/Wallet.h"
 
 using engine::AdStandIn;
@@ -211,6 +212,12 @@ TEST_F(AdsTest, ADayHasItsLimits) {
   EXPECT_EQ(told, "");
   EXPECT_EQ(Watch(), ChanceResult::Cancel);
   EXPECT_EQ(told, "Reward Ad Limit Reached Today");
+  told.clear();
+  AdManager::Instance()->ShowVideo("HeartStorePopup", {}, [&](const promotion::AdShowStatusResult& status) {
+    told = std::to_string(status.todayAdExposureCount) + "/" + std::to_string(status.maxAdExposureCount);
+  });
+  Run(0.2);
+  EXPECT_EQ(told, "6/6") << "whoever asks may tell it in words of its own";
 
   world.clock.SetUtc(engine::Date::UtcNow().AddDays(1).ticks);
   EXPECT_TRUE(RewardAd::IsAdInterstitialReward("HeartStorePopup"));
@@ -245,6 +252,9 @@ TEST_F(AdsTest, AnInterstitialGreetsWhoeverComesBack) {
   AdBreak::Begin(5);
   EXPECT_FALSE(GreetsWithAd());
   Run(5);
+  AdManager::Instance()->SkipInterstitialOnce();
+  EXPECT_FALSE(GreetsWithAd());
+  EXPECT_TRUE(GreetsWithAd());
   EXPECT_EQ(Watch(), ChanceResult::Success);
   Run(61);
   EXPECT_FALSE(GreetsWithAd()) << "the first return behind a video";
@@ -339,6 +349,8 @@ TEST_F(AdsTest, RequestsSayWhatThePlayerAllows) {
 TEST_F(AdsTest, WhatIsSetFromAfarWins) {
   std::optional<promotion::Configuration> configuration = promotion::Configuration::GetConfig();
   ASSERT_TRUE(configuration);
+  int updates = 0;
+  promotion::RuntimeAdConfig::Current().ZoneUpdaters.Add([&] { ++updates; });
   const promotion::PromotionSettings settings(configuration);
   EXPECT_EQ(settings.RewardDailyLimit(), 999);
   EXPECT_EQ(settings.InterstitialTriggerLevel(), 10);
@@ -352,6 +364,7 @@ TEST_F(AdsTest, WhatIsSetFromAfarWins) {
   EXPECT_THAT(settings.InterstitialBlockedCountries(), ElementsAre("FR"));
   EXPECT_TRUE(configuration->GetZoneByCondition("shop", false));
   EXPECT_FALSE(configuration->GetZoneByCondition("shop", true));
+  EXPECT_EQ(updates, 1);
 
   // They last, until there are none; what cannot be read is dropped.
   EXPECT_TRUE(promotion::Configuration::GetConfig()->GetZoneByCondition("shop", false));
@@ -360,6 +373,22 @@ TEST_F(AdsTest, WhatIsSetFromAfarWins) {
   Preferences::SetText("InterstitialZoneRemote", "[");
   EXPECT_TRUE(promotion::Configuration::GetConfig()->GetZoneByCondition("resume", true));
   EXPECT_FALSE(Preferences::Has("InterstitialZoneRemote"));
+}
+
+TEST_F(AdsTest, ZonesMayDifferByCountryAndTest) {
+  const TemporaryFolder files;
+  for (const std::string name : {"FR", "FR_B"})
+    files.Write("InterstitialZone_" + name + ".json", R"([{"Name": ")" + name + R"(", "When": "IN", "Interval": 1}])");
+  engine::Resources::Open("assets", files.Path());
+  using Case = std::array<const char*, 3>;
+  for (const auto& [country, variant, zone] :
+       {Case{"US", "B", "resume"}, Case{"FR", "", "FR"}, Case{"FR", "B", "FR_B"}, Case{"FR", "C", "FR"}}) {
+    engine::Device::Current().facts.country = country;
+    promotion::RuntimeAdConfig::Current().InterstitialTestVariant = variant;
+    Preferences::Delete("InterstitialZone");  // as after an update of the game
+    EXPECT_TRUE(promotion::Configuration::GetConfig()->GetZoneByCondition(zone, true)) << country << variant;
+  }
+  engine::Resources::Open("assets");
 }
 
 TEST_F(AdsTest, NetworksHearWhatThePlayerAsksOfThem) {

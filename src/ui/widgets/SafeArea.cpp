@@ -1,6 +1,7 @@
 #include "ui/widgets/SafeArea.h"
 
 #include "engine/device/Device.h"
+#include "platform/ApplicationUtil.h"
 
 void SafeArea::Created() {
   UpdateAnchor();
@@ -13,8 +14,10 @@ void SafeArea::UpdateAnchor() {
   const engine::Box& area = facts.safeArea;
   const Vec2 screen = facts.screenSize;
   const float beside = std::max(screen.x - screen.y * widest, 0.f);
+  const bool hasNotch = ApplicationUtil::IsRuntimeIOS() && Vec2{area.width, area.height} != screen;
   engine::Rect& rect = Object().GetRect();
-  rect.SetAnchors({(area.x + beside / 2) / screen.x, area.y / screen.y},
-                  {(area.x + area.width - beside / 2) / screen.x, (area.y + area.height) / screen.y});
+  rect.SetAnchors({(area.x + beside / 2) / screen.x, area.y / screen.y + (hasNotch ? bottomRatioOffset : 0)},
+                  {(area.x + area.width - beside / 2) / screen.x,
+                   (area.y + area.height) / screen.y + (hasNotch ? topRatioOffset : 0)});
   rect.SetOffsets({}, {});
 }

@@ -8,9 +8,12 @@
 // each other: in the middle, never wider than a tablet held upright.
 class SafeArea : public Component {
  public:
+  // On iPhones with a notch: how far its upper and lower edge lie above those of that part, in shares of the screen.
+  float topRatioOffset = 0, bottomRatioOffset = 0;
+
   void Created() override;
 
  private:
   void UpdateAnchor();
-  BOOST_DESCRIBE_CLASS(SafeArea, (), (), (), ())
+  BOOST_DESCRIBE_CLASS(SafeArea, (), (topRatioOffset, bottomRatioOffset), (), ())
 };

@@ -16,7 +16,7 @@ TEST(SafeAreaTest, IsNeverWiderThanATablet) {
   resize({1536, 2048}, {0, 0, 1536, 2048});
   SceneObject& panel = world.Make("panel");
   const engine::Rect& rect = panel.MakeRect();
-  panel.Add<SafeArea>();
+  auto& area = panel.Add<SafeArea>();
   EXPECT_EQ(rect.AnchorMin(), Vec2(0, 0));
   EXPECT_EQ(rect.AnchorMax(), Vec2(1, 1));
   resize({2048, 2048}, {0, 0, 2048, 2048});
@@ -25,4 +25,16 @@ TEST(SafeAreaTest, IsNeverWiderThanATablet) {
   resize({1000, 2000}, {0, 100, 1000, 1800});
   EXPECT_EQ(rect.AnchorMin(), Vec2(0, 0.05f));
   EXPECT_EQ(rect.AnchorMax(), Vec2(1, 0.95f));
+
+  area.topRatioOffset = 0.02f;
+  area.bottomRatioOffset = -0.03f;
+  for (const char* system : {"iOS 17", "Linux"}) {
+    facts.system = system;
+    resize({1000, 2000}, {0, 100, 1000, 1800});
+    const bool isPhone = system != std::string("Linux");
+    EXPECT_FLOAT_EQ(rect.AnchorMin().y, isPhone ? 0.02f : 0.05f);
+    EXPECT_FLOAT_EQ(rect.AnchorMax().y, isPhone ? 0.97f : 0.95f);
+    resize({1000, 2000}, {0, 0, 1000, 2000});
+    EXPECT_FLOAT_EQ(rect.AnchorMin().y, 0) << "without a notch";
+  }
 }
