@@ -1,5 +1,7 @@
 #include "rewards/PiggyBankEventSystem.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 
@@ -81,6 +83,15 @@ engine::TimeSpan PiggyBankEventSystem::RemainTime() {
   const int days = saturday - now.DayOfWeek();
   return now.Midnight().AddDays(days > 0 ? days : week) - now;
 }
+
+std::string PiggyBankEventSystem::GetWeeksInfo() {
+  constexpr int week = 7;
+  const Date today = Date::Today();
+  const int daysBefore = today.AddDays(1 - today.Day()).DayOfWeek();  // of the month's first week
+  return fmt::format("{}/{}/weeks{}", today.Year(), today.Month(), (today.Day() + daysBefore + week - 1) / week);
+}
+
+void PiggyBankEventSystem::SetWeeksFirstRun() { Preferences::SetText("PiggyBankEventWeeks", GetWeeksInfo()); }
 
 void PiggyBankEventSystem::ResetPiggyBankCoin() {
   const auto user = Root::Data().userdata.Change();

@@ -34,6 +34,10 @@ class PiggyBankEventSystem {
   static void MarkSteps();
   // To the coming Saturday, by the device's clock; below nothing on that day.
   static engine::TimeSpan RemainTime();
+  // "2026/8/weeks3", by the device's date. Weeks begin on Sunday; the month's first may be a short one.
+  static std::string GetWeeksInfo();
+  // Keeps the week in which the bank was there last.
+  static void SetWeeksFirstRun();
 
   // Bought: the next one begins empty.
   static void ResetPiggyBankCoin();

@@ -14,6 +14,16 @@ Date ServerTimeManager::UtcNow() { return ClientTime::GetClientTime(); }
 
 Date ServerTimeManager::Now() { return ServerTime::Instance().IsValidServerTime() ? UtcNow().ToLocal() : Date::Now(); }
 
+struct MostRecentStart {
+  Date byServer, byDevice;
+};
+static MostRecentStart& Start() { return World::Current().Own<MostRecentStart>(); }
+
+void ServerTimeManager::RecordStart() { Start() = {GetLocalTime(true), GetLocalTime(false)}; }
+Date ServerTimeManager::GetMostRecentStartTime(bool useServerTime) {
+  return useServerTime ? Start().byServer : Start().byDevice;
+}
+
 static DateTimePlayerPrefs LastPlayed() {
   return DateTimePlayerPrefs("custom_last_played", ServerTimeManager::UtcNow());
 }

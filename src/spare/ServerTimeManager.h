@@ -32,6 +32,10 @@ class ServerTimeManager {
     return useServerTime ? UtcNow().ToLocal() : engine::Date::Now();
   }
 
+  // When the game was begun or returned to last, by either clock and in the device's zone.
+  static engine::Date GetMostRecentStartTime(bool useServerTime);
+  static void RecordStart();
+
   // UTC; now, if it was never set.
   static engine::Date LastPlayedServerTime();
   static void SetLastPlayed();

@@ -21,6 +21,7 @@
 #include "rewards/CollectionManager.h"
 #include "rewards/DailyMission.h"
 #include "rewards/HeartSystem.h"
+#include "rewards/PiggyBankEventSystem.h"
 #include "rewards/PostSystem.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/SameAlarm.h"
@@ -105,6 +106,7 @@ void StartDirector() {
       EventFinds::Start,
       CollectionManager::Start,
       WinningStreak::Start,
+      PiggyBankEventSystem::SetWeeksFirstRun,
       EventShopLedger::Start,
       TreasureBoxes::Start,
       MarvaneHelper::Start,

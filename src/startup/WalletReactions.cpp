@@ -34,12 +34,21 @@ void BeginCountdown(const UnlimitedItem& item, int minutes) {
   Wallet::Use(item.id, minutes, "Director.OnChangeItem");
 }
 
+struct Reactions {
+  bool areOn = true;
+};
+bool& ReactsToWallet() { return World::Current().Own<Reactions>().areOn; }
+
 }  // namespace
 
+void StopOnChangeItem() { ReactsToWallet() = false; }
+void StartOnChangeItem() { ReactsToWallet() = true; }
+
 void OnChangedItem(const InventoryItem& item, int count) {
+  if (item.id == "levelcontrol" && count > 0) ProcessOfferPack(std::min(count, PlannerBuild::LastLevelNumber() - 1));
+  if (!ReactsToWallet()) return;
   if (item.id == "star") RewardBadges::CheckStarChest();
   if (count < 1) return;
-  if (item.id == "levelcontrol") ProcessOfferPack(std::min(count, PlannerBuild::LastLevelNumber() - 1));
   if (item.id == "log_upload") LogFileUploader::Refresh();
   const auto unlimited = std::ranges::find(unlimitedItems, item.id, &UnlimitedItem::id);
   if (unlimited != unlimitedItems.end()) BeginCountdown(*unlimited, count);

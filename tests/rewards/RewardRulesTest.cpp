@@ -151,6 +151,15 @@ TEST_F(RewardRulesTest, ThePiggyBankGrowsWithNewStars) {
   EXPECT_EQ(Bank::GetPiggyBankSprite(), "img_piggy_01");
 }
 
+// The first of August 2026 is a Saturday, the first of November a Sunday.
+TEST_F(RewardRulesTest, ThePiggyBanksWeeksBeginOnSunday) {
+  for (const auto& [month, day, week] :
+       {std::array{8, 1, 1}, {8, 2, 2}, {8, 8, 2}, {8, 9, 3}, {11, 7, 1}, {11, 8, 2}}) {
+    world.clock.SetUtc(Date(2026, month, day, 12).ToUtc().ticks);
+    EXPECT_EQ(PiggyBankEventSystem::GetWeeksInfo(), fmt::format("2026/{}/weeks{}", month, week)) << day;
+  }
+}
+
 // ---- notices ----
 
 TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {

@@ -29,6 +29,10 @@ TEST_F(ClocksTest, KnowsTheDayWhereThePlayerLives) {
   EXPECT_EQ(ServerTimeManager::Now(), Date(2026, 9, 1, 23));
   EXPECT_EQ(ServerTimeManager::GetLocalTime(true), Date(2026, 8, 19, 1, 5));
   EXPECT_EQ(ServerTimeManager::LastPlayedServerTime(), Date(2026, 8, 18, 11, 5));
+  ServerTimeManager::RecordStart();
+  world.clock.SetUtc(Date(2026, 9, 2, 9).ticks);
+  EXPECT_EQ(ServerTimeManager::GetMostRecentStartTime(false), Date(2026, 9, 1, 23));
+  EXPECT_EQ(ServerTimeManager::GetMostRecentStartTime(true), Date(2026, 8, 19, 1, 5));
   before ? setenv("TZ", zone.c_str(), true) : unsetenv("TZ");
   tzset();
 }

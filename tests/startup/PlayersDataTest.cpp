@@ -3,10 +3,10 @@
 #include "play/KeepWin.h"
 #include "play/PlayScene.h"
 #include "player/PlannerBuild.h"
+#include "player/RestoredProgress.h"
 #include "puzzle/level/ScoreInfo.h"
 #include "rewards/RewardBadges.h"
 #include "rewards/TimerTypeImpl.h"
-#include "player/RestoredProgress.h"
 #include "startup/StoredDataMigrations.h"
 #include "tests/SceneTest.h"
 #include "ui/screens/BadgeManager.h"
@@ -23,6 +23,12 @@ TEST_F(PlayersDataTest, UnlimitedGoodsCountDownInsteadOfLying) {
   Wallet::Gain("infinity_booster_bomb", 60, "test");
   EXPECT_EQ(Wallet::GetItemCount("infinity_booster_bomb"), 0);
   EXPECT_TRUE(TimerManager::Instance().IsRunning(TimerTypeImpl::InfiniteBomb));
+  StopOnChangeItem();
+  Wallet::Gain("infinity_booster_pop", 60, "test");
+  EXPECT_EQ(Wallet::GetItemCount("infinity_booster_pop"), 60) << "as long as that is switched off";
+  StartOnChangeItem();
+  Wallet::Gain("infinity_booster_pop", 1, "test");
+  EXPECT_EQ(Wallet::GetItemCount("infinity_booster_pop"), 60);
 }
 
 TEST_F(PlayersDataTest, AFullStarChestTellsSo) {

@@ -43,11 +43,19 @@ static int TurnsToday() { return DayCount::Read(User().dailyBonusSpinCountInfo, 
 
 int LuckySpin::Price() { return 50 + 10 * std::min(TurnsToday(), 2); }
 
+static void CountTurn() {
+  Root::Data().userdata.Change()->dailyBonusSpinCountInfo = DayCount::Text(TurnsToday() + 1, ServerTime::LocalNow());
+}
+
 static bool TakeCoins() {
-  const int turn = TurnsToday() + 1;
-  if (!Spend(Where::DailySpin.Number(turn), {{"lumicoin", LuckySpin::Price()}})) return false;
-  Root::Data().userdata.Change()->dailyBonusSpinCountInfo = DayCount::Text(turn, ServerTime::LocalNow());
+  if (!Spend(Where::DailySpin.Number(TurnsToday() + 1), {{"lumicoin", LuckySpin::Price()}})) return false;
+  CountTurn();
   return true;
+}
+
+static bool TakeVideo() {
+  CountTurn();
+  return Root::Data().userdata.Change()->isDailySpinBonusComplete = true;
 }
 
 // The next midnight is kept.
@@ -63,6 +71,7 @@ static Goods GoodsOf(const LuckySpin::Field& field) {
   return {{field.item, field.count}};
 }
 
-Goods LuckySpin::Turn(const Field& prize, bool isFree) {
-  return Pay({isFree ? TakeFreeTurn : TakeCoins, [&prize] { return GoodsOf(prize); }, Where::DailySpin});
+Goods LuckySpin::Turn(const Field& prize, Cost cost) {
+  static constexpr bool (*take[])() = {TakeFreeTurn, TakeCoins, TakeVideo};
+  return Pay({take[static_cast<std::size_t>(cost)], [&prize] { return GoodsOf(prize); }, Where::DailySpin});
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "ads/RewardVideo.h"
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
@@ -75,9 +76,17 @@ void LuckySpinPopup::LayOutFields() {
 
 // ---- a turn ----
 
-void LuckySpinPopup::OnClickSpin() {
+void LuckySpinPopup::OnClickSpin() { Spin(isFree_ ? LuckySpin::Cost::Nothing : LuckySpin::Cost::Coins); }
+
+Routine LuckySpinPopup::OnClickVideoAds() {
+  if (co_await WatchVideo("LuckySpinPopup", "DailySpin") != LogHelperDataSource::ChanceResult::Success) co_return;
+  AnalyticsHelper::LogEvent("BS_reward_impression", 1);
+  Spin(LuckySpin::Cost::Video);
+}
+
+void LuckySpinPopup::Spin(LuckySpin::Cost cost) {
   const std::size_t drawn = LuckySpin::Draw(fields_);
-  prize_ = LuckySpin::Turn(fields_[drawn], isFree_);
+  prize_ = LuckySpin::Turn(fields_[drawn], cost);
   if (prize_.empty()) return isFree_ ? Dress(false) : Ask(StoreQuestion{});
   Log(true, std::to_string(drawn));
   CoSpin(drawn);
@@ -96,6 +105,7 @@ Routine LuckySpinPopup::CoSpin(std::size_t field) {
   const float rest = static_cast<float>(turns) * 360 + random.Range(fields_[field].angle + margin, end - margin);
 
   spinBtn->SetActive(false);
+  videoBtn->SetActive(false);
   closeBtn->SetActive(false);
   lumi->Play("happy");
   ZDSoundHelper::Play("daily_wheel");

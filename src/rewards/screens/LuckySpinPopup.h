@@ -15,6 +15,7 @@ class Text;
 class LuckySpinPopup : public Screen<LuckySpinQuestion> {
  public:
   void OnClickSpin();
+  Routine OnClickVideoAds();
   void OnClickClaim();
   void OnBackButton(bool& offPrevUI) override;
   void OnPreExit() override;
@@ -23,6 +24,7 @@ class LuckySpinPopup : public Screen<LuckySpinQuestion> {
   void OnOpen(const LuckySpinQuestion& question) override;
   void Dress(bool isFree);
   void LayOutFields();
+  void Spin(LuckySpin::Cost cost);
   Routine CoSpin(std::size_t field);
   void TurnWheel(float angle);
   void ShowPrize();
@@ -39,9 +41,9 @@ class LuckySpinPopup : public Screen<LuckySpinQuestion> {
   std::vector<Ref<SceneObject>> items;  // on the wheel
   Ref<engine::Text> spinTitle, description, spinPrice;
   Ref<engine::Animator> lumi;
-  Ref<SceneObject> closeBtn, spinBtn, coin, rewardRoot, clearPaper;
+  Ref<SceneObject> closeBtn, spinBtn, videoBtn, coin, rewardRoot, clearPaper;
   std::vector<Ref<RewardItemHandler>> rewards;
-  BOOST_DESCRIBE_CLASS(LuckySpinPopup, (UIBase), (OnClickSpin, OnClickClaim), (),
+  BOOST_DESCRIBE_CLASS(LuckySpinPopup, (UIBase), (OnClickSpin, OnClickVideoAds, OnClickClaim), (),
                        (background, shine, wheel, frame, pointer, items, spinTitle, description, spinPrice, lumi,
-                        closeBtn, spinBtn, coin, rewardRoot, clearPaper, rewards))
+                        closeBtn, spinBtn, videoBtn, coin, rewardRoot, clearPaper, rewards))
 };

@@ -4,6 +4,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 #include "puzzle/level/ScoreInfo.h"
+#include "puzzle/views/MissionIcon.h"
 #include "puzzle/views/PuzzleMission.h"
 #include "puzzle/views/PuzzleProgress.h"
 #include "puzzle/views/Views.h"
@@ -48,6 +49,19 @@ TEST_F(GoalsTest, TheNumberOfAGoalFollowsWhatFliesThere) {
   goal->Init(bricks, {bricks});
   goal->Collect(4, BlockColor::RANDOM, {}, 0, 1);
   EXPECT_EQ(number(), "4");
+}
+
+// Icons are used again and again.
+TEST_F(GoalsTest, ADrawingOnlyShiftsItsOwnIcon) {
+  const auto icon = engine::Templates::Make("MissionIcon")->Get<MissionIcon>();
+  icon->missionOffsets = {{.key = "block_red", .scale = 0.5f, .position = {0, 4}}};
+  const PuzzleMission::MissionParameter parameter{};
+  const SceneObject& drawing = *icon->Object().Find("Icon");
+  for (const auto color : {BlockColor::RED, BlockColor::BLUE}) {
+    icon->SetData({.missionType = +MissionType::BLOCK, .type = +BlockType::NORMAL, .blockColor = +color}, &parameter);
+    EXPECT_EQ(drawing.Scale().x, color == BlockColor::RED ? 0.5f : 1);
+    EXPECT_EQ(drawing.GetRect().AnchoredPosition().y, color == BlockColor::RED ? 4 : 0);
+  }
 }
 
 TEST_F(GoalsTest, TheScoreLightsItsStars) {

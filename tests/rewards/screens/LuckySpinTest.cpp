@@ -1,7 +1,10 @@
 #include "rewards/screens/LuckySpin.h"
 
 #include "rewards/screens/LuckySpinQuestions.h"
+#include "tests/Ads.h"
 #include "tests/LobbyTest.h"
+
+using Cost = LuckySpin::Cost;
 
 namespace {
 
@@ -27,13 +30,29 @@ TEST_F(LuckySpinTest, EachTurnOfADayCostsMoreUpToALimitAndPaysAtOnce) {
   Own("lumicoin", 180);
   const LuckySpin::Field& jackpot = LuckySpin::Fields(false)[3];
   for (const int left : {130, 70, 0}) {
-    EXPECT_EQ(LuckySpin::Turn(jackpot, false).size(), 3u);
+    EXPECT_EQ(LuckySpin::Turn(jackpot, Cost::Coins).size(), 3u);
     EXPECT_EQ(Coins(), left);
   }
-  EXPECT_TRUE(LuckySpin::Turn(jackpot, false).empty());
+  EXPECT_TRUE(LuckySpin::Turn(jackpot, Cost::Coins).empty());
   EXPECT_EQ(LuckySpin::Price(), 70);
   Root::Data().userdata.record().dailyBonusSpinCountInfo = "2020-01-01|9";
   EXPECT_EQ(LuckySpin::Price(), 50);
+}
+
+TEST_F(LuckySpinTest, AVideoPaysForATurnThatCountsLikeTheOthers) {
+  StartAds();
+  OpenAfter(30);
+  Own("lumicoin", 0);
+  Ask(LuckySpinQuestion{.isFree = false});
+  Run(1);
+  Stack().GetUIBase(Top())->Object().Find("Fair/VideoBtn")->SetActive(true);
+  Click("VideoBtn");
+  Run(2);
+  EXPECT_EQ(LuckySpin::Price(), 60);
+  Run(9);
+  Click("ClaimBtn");
+  Run(4);
+  EXPECT_EQ(Words("Label"), "60");
 }
 
 TEST_F(LuckySpinTest, TheFreeTurnComesOnceADayAndLeadsToThoseForCoins) {
@@ -43,7 +62,7 @@ TEST_F(LuckySpinTest, TheFreeTurnComesOnceADayAndLeadsToThoseForCoins) {
   Run(1);
   ASSERT_EQ(Top(), "LuckySpinPopup");
   Click("SpinBtn");
-  EXPECT_TRUE(LuckySpin::Turn(LuckySpin::Fields(true)[0], true).empty());
+  EXPECT_TRUE(LuckySpin::Turn(LuckySpin::Fields(true)[0], Cost::Nothing).empty());
   Stack().OnEventBackKey();
   Run(9);
   ASSERT_EQ(Top(), "LuckySpinPopup") << "the wheel still turned";
