@@ -1,6 +1,7 @@
 #include "consent/PrivacyPolicyPopup.h"
 
 #include "engine/device/Device.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
 #include "foundation/TSNLogger.h"
 
@@ -40,6 +41,11 @@ void PrivacyPolicyPopup::Apply(const PrivacyPolicyPopupConfig& config) {
   Say(acceptLabel, config.AcceptLabel);
   Say(policyLabel, config.PolicyLabel);
   closeButton->SetActive(config.ShowCloseButton);
+  acceptButton->SetActive(config.ShowAcceptButton);
+  policyButton->SetActive(config.ShowPolicyButton);
+  const Ref<SceneObject> canvas = Object().Parent();
+  if (config.SortingOrder) canvas->Get<engine::Canvas>()->sortingOrder = *config.SortingOrder;
+  if (config.KeepAcrossScenes) World::Current().Keep(*canvas);
 }
 
 void PrivacyPolicyPopup::Resolve(PrivacyPolicyPopupResult result) {
@@ -47,8 +53,9 @@ void PrivacyPolicyPopup::Resolve(PrivacyPolicyPopupResult result) {
 }
 
 void PrivacyPolicyPopup::OnClickPolicy() {
-  engine::Device::Current().OpenLink(config_.PolicyUrl);
-  if (config_.CloseOnViewPolicy) Resolve(ViewPolicy);
+  if (config_.OpenPolicyUrlAutomatically) engine::Device::Current().OpenLink(config_.PolicyUrl);
+  if (config_.CloseOnViewPolicy) return Resolve(ViewPolicy);
+  if (config_.OnViewPolicy) config_.OnViewPolicy();
 }
 
 void PrivacyPolicyPopup::OnBackButton(bool&) {

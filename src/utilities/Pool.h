@@ -22,6 +22,11 @@ class Pool {
     co_return GetItem(itemName, parent);
   }
 
+  template <class T>
+  static RaisingTask<Ref<T>> GetItemAsync(std::string itemName, Ref<SceneObject> parent = {}) {
+    co_return (co_await GetItemAsync(std::move(itemName), parent))->template Get<T>();
+  }
+
   // Hands a copy back: free in the next frame, or at once.
   static void Abandon(Ref<SceneObject> copy) { Manager().Abandon(copy, false); }
   static void AbandonImmediate(Ref<SceneObject> copy) { Manager().Abandon(copy, true); }
@@ -32,6 +37,13 @@ class Pool {
   static std::vector<Ref<SceneObject>> GetUsingItems(std::string_view itemName = {}) {
     return Manager().GetUsingItems(itemName);
   }
+  // Those with such a component.
+  template <class T>
+  static std::vector<Ref<SceneObject>> GetUsingItems(std::string_view itemName = {}) {
+    std::vector<Ref<SceneObject>> items = GetUsingItems(itemName);
+    std::erase_if(items, [](const Ref<SceneObject>& item) { return !item->Get<T>(); });
+    return items;
+  }
   static int GetPreparedItemCount(std::string_view itemName) { return Manager().GetPreparedItemCount(itemName); }
 
   // Has that many copies, free or not.
@@ -41,10 +53,16 @@ class Pool {
     return Manager().WarmUpByRecordAsync(std::move(infos), std::move(progress));
   }
 
-  // Destroys all copies, also those with somebody.
-  static void ClearPool() { Manager().ClearPool(); }
+  // What the studio has found out with a recorder, in the asset "ZDPoolSetting".
+  static const std::vector<WarmUpInfo>& GetWarmUpInfosFromSetting() { return PoolSetting::Instance().warmUpInfos; }
+  // Nothing unless the configuration asks for one.
+  static std::shared_ptr<IPoolRecorder> GetRecorder() { return Manager().recorder; }
+
+  // Destroys all copies, also those with somebody. While the flag says so, only by force.
+  static void SetClearFlag(ClearFlag flag) { Manager().clearFlag = flag; }
+  static void ClearPool(bool force = false) { Manager().ClearPool(force); }
   // Frees their pictures and sounds as well.
-  static void Clear() { Manager().Clear(); }
+  static void Clear(bool force = false) { Manager().Clear(force); }
 
  private:
   static PoolManager& Manager() { return *PoolManager::Instance(); }

@@ -111,15 +111,17 @@ std::vector<Ref<SceneObject>> PoolManager::GetUsingItems(std::string_view itemNa
   return used;
 }
 
-void PoolManager::ClearPool() {
+void PoolManager::ClearPool(bool force) {
+  if (clearFlag == ClearFlag::DontClear && !force) return;
   for (auto& [key, pool] : pools_)
     for (const Ref<Recycler>& copy : std::exchange(pool.all, {}))
       if (copy) World::Current().Destroy(copy->Object());
   subjects.Tell(&IPoolEvent::OnClearPool);
 }
 
-void PoolManager::Clear() {
-  ClearPool();
+void PoolManager::Clear(bool force) {
+  if (clearFlag == ClearFlag::DontClear && !force) return;
+  ClearPool(true);
   pools_.clear();
   engine::Resources::FreeUnused();
 }

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "foundation/SettingsAsset.h"
 #include "foundation/SingletonBehaviour.h"
 #include "utilities/SubjectManager.h"
 
@@ -45,11 +46,23 @@ struct WarmUpInfo {
   BOOST_DESCRIBE_CLASS(WarmUpInfo, (), (itemName, count), (), ())
 };
 
+// How many copies the studio wants to have made ahead, found out with a recorder.
+struct PoolSetting : SingletonScriptableBase<PoolSetting> {
+  static constexpr std::string_view assetPath = "ZDPoolSetting";
+  std::vector<WarmUpInfo> warmUpInfos;
+};
+BOOST_DESCRIBE_STRUCT(PoolSetting, (), (warmUpInfos))
+
+enum class ClearFlag : int { None, DontClear };
+class IPoolRecorder;
+
 // Copies of templates by name, whatever the case of its letters: rows, message boxes, popups. A copy that is handed
 // back is switched off at once and free from the next frame on. Everybody asks through Pool.
 class PoolManager : public SingletonBehaviour<PoolManager> {
  public:
   SubjectManager subjects;
+  std::shared_ptr<IPoolRecorder> recorder;
+  ClearFlag clearFlag = ClearFlag::None;
 
   bool Contains(std::string_view itemName) const;
   Ref<SceneObject> GetItem(const std::string& itemName, Ref<SceneObject> parent);
@@ -60,8 +73,8 @@ class PoolManager : public SingletonBehaviour<PoolManager> {
   int GetPreparedItemCount(std::string_view itemName) const;
   std::vector<Ref<SceneObject>> GetUsingItems(std::string_view itemName) const;
 
-  void ClearPool();
-  void Clear();
+  void ClearPool(bool force);
+  void Clear(bool force);
 
   void Tick() override;
 

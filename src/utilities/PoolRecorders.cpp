@@ -101,7 +101,7 @@ std::shared_ptr<IPoolRecorder> PoolRecordManager::Start(bool simple) {
   else
     recorder = std::make_shared<PoolRecorder>();
   PoolManager::Instance()->subjects.Subscribe<IPoolEvent>(recorder);
-  return recorder;
+  return PoolManager::Instance()->recorder = recorder;
 }
 
 void PoolRecordManager::WriteRecord(const std::string& prefix, const std::string& content) {

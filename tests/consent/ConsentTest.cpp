@@ -1,5 +1,6 @@
 #include "consent/Controllers.h"
 #include "consent/PrivacyPolicyNotice.h"
+#include "consent/PrivacyPolicyPopup.h"
 #include "consent/StartConsent.h"
 #include "consent/UmpHelper.h"
 #include "consent/UmpPrivacySignal.h"
@@ -236,6 +237,23 @@ TEST_F(ConsentTest, TellsOfAnotherPrivacyPolicyUntilItIsAccepted) {
     Preferences::SetText("PrivacyPolicyNoticeVersion", accepted);
     EXPECT_EQ(PrivacyPolicyNotice::NeedsNotice(), isNeeded) << installed;
   }
+}
+
+TEST_F(ConsentTest, ANoticeStaysAsLongAsItsCallerWants) {
+  int views = 0;
+  const auto answer = PrivacyPolicyPopup::Show({.ShowCloseButton = false,
+                                                .OpenPolicyUrlAutomatically = false,
+                                                .OnViewPolicy = [&] { ++views; },
+                                                .KeepAcrossScenes = true});
+  Run(1);
+  Click("ViewPolicy");
+  Click("ViewPolicy");
+  EXPECT_EQ(views, 2);
+  world->LoadScene("another");
+  Run(1);
+  EXPECT_FALSE(answer.IsDone());
+  Click("GotIt");
+  EXPECT_TRUE(answer.IsDone());
 }
 
 // The terms can also stand in the game's own look: what the region asks must be ticked first.

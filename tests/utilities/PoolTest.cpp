@@ -6,6 +6,7 @@
 
 #include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
+#include "engine/draw/Canvas.h"
 #include "tests/utilities/TemplateFolder.h"
 #include "utilities/PoolRecorders.h"
 
@@ -57,6 +58,7 @@ TEST_F(PoolTest, CopiesMayVanishWithTheirParents) {
 }
 
 TEST_F(PoolTest, WarmingUpIsSpreadOverFrames) {
+  EXPECT_NO_THROW(Pool::GetWarmUpInfosFromSetting());
   Pool::WarmUpItem("Row", 2);
   Pool::WarmUpItem("Row", 1);
   EXPECT_EQ(Pool::GetPreparedItemCount("Row"), 2);
@@ -65,6 +67,19 @@ TEST_F(PoolTest, WarmingUpIsSpreadOverFrames) {
   for (int i = 0; i < 9 && done < 5; ++i) world.Step(0.1);
   EXPECT_EQ(done, 5);
   EXPECT_EQ(Pool::GetPreparedItemCount("Row"), 5);
+}
+
+TEST_F(PoolTest, HandsOutComponentsAndKeepsItsCopiesOnDemand) {
+  auto row = Pool::GetItemAsync<ZDPool::Recycler>("Row");
+  for (int i = 0; i < 3; ++i) world.Step(0.1);
+  EXPECT_EQ(row.await_resume()->itemName, "Row");
+  EXPECT_EQ(Pool::GetUsingItems<ZDPool::Recycler>("Row").size(), 1u);
+  EXPECT_TRUE(Pool::GetUsingItems<engine::Canvas>("Row").empty());
+  Pool::SetClearFlag(ZDPool::ClearFlag::DontClear);
+  Pool::Clear();
+  EXPECT_TRUE(Pool::Contains("Row"));
+  Pool::Clear(true);
+  EXPECT_FALSE(Pool::Contains("Row"));
 }
 
 TEST_F(PoolTest, RecordersTellHowManyCopiesARunNeeds) {
@@ -78,6 +93,7 @@ TEST_F(PoolTest, RecordersTellHowManyCopiesARunNeeds) {
     Pool::AbandonImmediate(b);
     recorder->WriteProfile();
     const auto summary = ZDPool::PoolRecordManager::ReadLatestSummary();
+    EXPECT_EQ(Pool::GetRecorder(), recorder);
     ASSERT_EQ(summary.size(), 1u);
     EXPECT_EQ(summary[0].count, 2);
   }
