@@ -55,8 +55,10 @@ void LevelPage::Follow() {
 
 void LevelPage::GoTo(const Place& wanted) {
   place_.changeLevel = wanted.changeLevel;
-  if (wanted.dataSet != place_.dataSet) LevelActs::OpenDataSet(wanted.dataSet).Forget();
-  if (wanted.level != place_.level) LevelActs::Open(wanted.level - 1).Forget();
+  if (wanted.dataSet != place_.dataSet)
+    LevelActs::OpenDataSet(wanted.dataSet).Forget();
+  else if (wanted.level != place_.level)
+    LevelActs::Open(wanted.level - 1).Forget();
 }
 
 void LevelPage::Tick() {

@@ -25,6 +25,7 @@
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace {
 
@@ -135,6 +136,10 @@ TEST_F(Pages, TheLevelsValuesAreEditedInPlace) {
   Write("LevelPage", "Level", "3");
   EXPECT_EQ(level.Stage(), 2);
   EXPECT_EQ(Line("LevelPage", "Move")->Find("Field")->Get<engine::TextInput>()->GetText(), "20");
+  Write("LevelPage", "Data set", "SPRING");
+  EXPECT_EQ(level.DataSet(), "SPRING");
+  EXPECT_EQ(level.Stage(), 0);
+  EXPECT_THAT(told, IsEmpty());
 }
 
 TEST_F(Pages, WhatConcernsAllLevelsIsSaved) {
