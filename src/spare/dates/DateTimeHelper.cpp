@@ -9,7 +9,11 @@ using engine::TimeSpan;
 
 namespace Zandor {
 
-static std::string CountOrOne(int count, const char* one, const char* many) {
+static std::string SecondsText(int count, const char* one, const char* many) {
+  return count == 1 ? one : fmt::format("{} {}", count, many);
+}
+// From 360 days on it is a year, although 365 make one.
+static std::string AtLeastOne(int count, const char* one, const char* many) {
   return count > 1 ? fmt::format("{} {}", count, many) : one;
 }
 
@@ -20,16 +24,16 @@ std::string DateTimeHelper::GetFriendlyRelativeTime(Date dateTime) {
   const bool isFuture = way.ticks > 0;
   const TimeSpan span = isFuture ? way : -way;
   const double seconds = span.TotalSeconds();
-  if (seconds < minute && isFuture) return "in " + CountOrOne(span.Seconds(), "one second", "seconds");
+  if (seconds < minute && isFuture) return "in " + SecondsText(span.Seconds(), "one second", "seconds");
   if (seconds >= day && seconds < 2 * day) return isFuture ? "Tomorrow" : "Yesterday";
-  const std::string phrase = seconds < minute        ? CountOrOne(span.Seconds(), "One Second", "Seconds")
+  const std::string phrase = seconds < minute        ? SecondsText(span.Seconds(), "One Second", "Seconds")
                              : seconds < 2 * minute  ? "A Minute"
                              : seconds < 45 * minute ? fmt::format("{} Minutes", span.Minutes())
                              : seconds < 90 * minute ? "An Hour"
                              : seconds < day         ? fmt::format("{} Hours", span.Hours())
                              : seconds < 30 * day    ? fmt::format("{} Days", span.Days())
-                             : seconds < 360 * day   ? CountOrOne(span.Days() / 30, "One Month", "Months")
-                                                     : CountOrOne(span.Days() / 365, "One Year", "Years");
+                             : seconds < 360 * day   ? AtLeastOne(span.Days() / 30, "One Month", "Months")
+                                                     : AtLeastOne(span.Days() / 365, "One Year", "Years");
   return isFuture ? "In " + phrase : phrase + " Ago";
 }
 

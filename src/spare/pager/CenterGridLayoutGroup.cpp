@@ -12,8 +12,8 @@ struct Axis {
   engine::Side align;
   bool turns;  // counts from the far side
 
-  int Fitting() const {
-    return cell + gap <= 0 ? 1 : std::max(1, static_cast<int>((room + gap + 0.001f) / (cell + gap)));
+  int Fitting(int count) const {
+    return cell + gap <= 0 ? count : std::max(1, static_cast<int>((room + gap + 0.001f) / (cell + gap)));
   }
   // The place of one among so many.
   float Place(int index, int count) const {
@@ -43,10 +43,10 @@ void CenterGridLayoutGroup::LayOut() {
   const int fixed = std::max(constraintCount, 1), needed = (count + fixed - 1) / fixed;
   const int columns = constraint == GridConstraint::FixedColumnCount ? fixed
                       : constraint == GridConstraint::FixedRowCount  ? needed
-                                                                     : x.Fitting();
+                                                                     : x.Fitting(count);
   const int rows = constraint == GridConstraint::FixedColumnCount ? needed
                    : constraint == GridConstraint::FixedRowCount  ? fixed
-                                                                  : y.Fitting();
+                                                                  : y.Fitting(count);
   const int inLine = goesDown ? rows : columns, lines = (count + inLine - 1) / inLine;
   for (int i = 0; i < count; ++i) {
     const int line = i / inLine, place = i % inLine, length = std::min(inLine, count - line * inLine);

@@ -33,6 +33,7 @@ void Pager::Created() {
 }
 
 void Pager::ShowPages(int count, std::function<void(const Ref<SceneObject>&, int)> fill) {
+  glide_.Kill();
   count_ = std::max(count, 0);
   index_ = 0;
   fill_ = std::move(fill);
@@ -51,6 +52,7 @@ float Pager::Pitch() const { return pages_.at(0).object->GetRect().Size().x + ga
 float Pager::Place() const { return -content->GetRect().AnchoredPosition().x / Pitch(); }
 
 void Pager::LayOut() {
+  glide_.Complete();
   view_ = View().GetRect().Size();
   engine::Rect& rect = content->GetRect();
   rect.SetAnchors({0, 0.5f}, {0, 0.5f});

@@ -3,6 +3,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/Assertion.h"
 #include "platform/Platform.h"
+#include "spare/basics/Locale.h"
 #include "store/purchase/Mercan.h"
 
 static Task<> BuyAndTell(std::string productId, std::function<void(const PurchaseOutput&)> tell) {
@@ -24,6 +25,6 @@ static Task<> RestoreAndTell(bool isWanted, std::function<void(const RestoreOutp
 }
 
 void StoreService::ProcessRestoreAllPurchases(std::function<void(const RestoreOutput&)> callback) {
-  Platform::SystemAlert("Restore", "Bring back what you have bought before?", "OK", "Cancel",
+  Platform::SystemAlert("restore", Locale::GetString("restore_message"), "ok", "cancel",
                         [callback](bool isWanted) { RestoreAndTell(isWanted, callback).Forget(); });
 }

@@ -80,6 +80,7 @@ TEST_F(DatesTest, SomethingNewReachesOneDeviceAfterTheOther) {
 TEST_F(DatesTest, WordsTellHowFarADateIs) {
   constexpr double minute = 60, hour = 3600, day = 86400;
   const std::tuple<double, const char*, const char*> cases[] = {{0, "Right Now!", "Seconds"},
+                                                                {-0.4, "0 Seconds Ago", "Seconds"},
                                                                 {-1, "One Second Ago", "Seconds"},
                                                                 {1, "in one second", "Seconds from Now"},
                                                                 {45, "in 45 seconds", "1 Min from Now"},
@@ -92,6 +93,7 @@ TEST_F(DatesTest, WordsTellHowFarADateIs) {
                                                                 {3 * day, "In 3 Days", "3 Days from Now"},
                                                                 {-45 * day, "One Month Ago", "a Month"},
                                                                 {100 * day, "In 3 Months", "3 Months from Now"},
+                                                                {-362 * day, "One Year Ago", "12 Months"},
                                                                 {-800 * day, "2 Years Ago", "2 Years"}};
   for (const auto& [seconds, friendly, relative] : cases) {
     const TimeSpan span = TimeSpan::OfSeconds(seconds);

@@ -103,6 +103,27 @@ TEST_F(PagerTest, LettingGoTurnsThePage) {
   EXPECT_EQ(Told(), " at 3");
 }
 
+TEST_F(PagerTest, AChangeOfPagesOrOfTheWindowEndsAGlide) {
+  Pager& pager = Open(onePage);
+  const auto place = [&] { return pager.content->GetRect().AnchoredPosition().x; };
+  pager.ShowPages(5, {});
+  pager.ChangePage(3, 1);
+  Frames(10);
+  pager.ShowPages(2, {});
+  Frames(60);
+  EXPECT_EQ(Told(), " to 3");
+  EXPECT_FLOAT_EQ(place(), 0);
+  pager.ChangePage(1, 1);
+  Frames(10);
+  engine::Device::Current().facts.screenSize = {2000, 1000};
+  engine::Device::Current().screenChanged();
+  Frames(2);
+  EXPECT_EQ(Told(), " to 1 at 1");
+  EXPECT_FLOAT_EQ(pager.content->Children()[1]->WorldPosition().x, pager.Object().WorldPosition().x);
+  Frames(60);
+  EXPECT_FLOAT_EQ(place(), -1000);
+}
+
 TEST_F(PagerTest, ShowsItsOwnPagesAndADotForEach) {
   Pager& pager = Open(R"("each": { "size": [600, 400] }, "First": {}, "Second": {}, "Third": {})", R"("gap": 50)");
   const auto isSeen = [&](const char* page) { return pager.content->Find(page)->IsActive(); };

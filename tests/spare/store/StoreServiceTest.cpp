@@ -40,7 +40,10 @@ TEST_F(StoreServiceTest, BuysAndTells) {
 
 TEST_F(StoreServiceTest, RestoresOnceThePlayerWantsIt) {
   for (const bool isWanted : {false, true}) {
-    engine::Alerts::Current().answerer = [=](const engine::Alert&) { return isWanted; };
+    engine::Alerts::Current().answerer = [=](const engine::Alert& alert) {
+      EXPECT_EQ(alert.message, "Do you want to restore your earlier purchases?");
+      return isWanted;
+    };
     StoreService::ProcessRestoreAllPurchases(Hear<RestoreOutput>());
     EXPECT_EQ(Heard(), isWanted ? "ok" : "UserCancelled");
     EXPECT_EQ(engine::Preferences::Has("ZandorPlatform.Mercan.Restored"), isWanted);
