@@ -6,6 +6,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Debugger.h"
+#include "spare/logs/ColoredDebug.h"
 
 namespace analytics {
 
@@ -34,7 +35,47 @@ std::vector<std::vector<std::int64_t>> TimeTracker::ExportTarpanLog() const {
   return rows;
 }
 
-AutoTimeTracker::~AutoTimeTracker() { Debugger::Verbose(ExportDebugLog()); }
+// ---- reports ----
+
+static void Finish(TimeTracker& tracker, bool isForDevelopers) {
+  tracker.CheckPoint(tracker.Name + " :: End Process");
+  if (isForDevelopers)
+    ColoredDebug::Log(tracker.ExportDebugLog(), DebugColor::Cyan);
+  else
+    Debugger::Verbose(tracker.ExportDebugLog());
+}
+
+AutoTimeTracker::~AutoTimeTracker() { Finish(*this, Profile::IsEnableCheat()); }
+
+DebugTimeTracker::DebugTimeTracker(std::string name, bool isDebugMode) {
+  if (isDebugMode) tracker_.emplace(std::move(name));
+}
+DebugTimeTracker::~DebugTimeTracker() {
+  if (tracker_) Finish(*tracker_, true);
+}
+void DebugTimeTracker::CheckPoint(std::string message) {
+  if (tracker_) tracker_->CheckPoint(std::move(message));
+}
+
+// ---- by key ----
+
+TimeTracker& TimeTrackerHolder::StartTimeCheck(const std::string& key, const std::string& name) {
+  return trackers_.insert_or_assign(key, TimeTracker(name.empty() ? key : name)).first->second;
+}
+TimeTracker* TimeTrackerHolder::GetTimeTracker(const std::string& key) {
+  const auto found = trackers_.find(key);
+  return found == trackers_.end() ? nullptr : &found->second;
+}
+TimeTracker* TimeTrackerHolder::CheckTime(const std::string& key, std::string endTaskName) {
+  TimeTracker* tracker = GetTimeTracker(key);
+  if (tracker) tracker->CheckPoint(std::move(endTaskName));
+  return tracker;
+}
+void TimeTrackerHolder::EndTimeTracking(const std::string& key) {
+  if (const auto ended = trackers_.extract(key)) Debugger::Verbose(ended.mapped().ExportDebugLog());
+}
+
+// ---- work that took too long ----
 
 std::string ANRLoggingTimeTracker::ExportDebugLog() const {
   const std::string head = fmt::format("TimeTracker_{} : Total {}ms", Name, TotalElapsedTime());

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "foundation/Host.h"
+#include "platform/Profile.h"
 #include "utilities/SimplePool.h"
 
 namespace analytics {
@@ -58,6 +60,34 @@ class AutoTimeTracker : public TimeTracker {
   ~AutoTimeTracker() override;
 };
 
+// The same for developers. For anybody else it measures nothing.
+class DebugTimeTracker {
+ public:
+  explicit DebugTimeTracker(std::string name, bool isDebugMode = Profile::IsEnableCheat());
+  ~DebugTimeTracker();
+  void CheckPoint(std::string message);
+  std::string ExportDebugLog() const { return tracker_ ? tracker_->ExportDebugLog() : ""; }
+
+ private:
+  std::optional<TimeTracker> tracker_;
+};
+
+// Trackers by key, for work that begins in one place and ends in another.
+class TimeTrackerHolder {
+ public:
+  // In place of the one that had the key. Without a name it is called like the key.
+  TimeTracker& StartTimeCheck(const std::string& key, const std::string& name = {});
+  // Nothing without such a key.
+  TimeTracker* GetTimeTracker(const std::string& key);
+  TimeTracker* CheckTime(const std::string& key, std::string endTaskName);
+  // Writes its report.
+  void EndTimeTracking(const std::string& key);
+  void Clear() { trackers_.clear(); }
+
+ private:
+  std::map<std::string, TimeTracker> trackers_;
+};
+
 // The same for work that must not hold up the game. Whoever does it gets one and holds it until the end. If that took
 // too long, those who listen hear of it.
 class ANRLoggingTimeTracker : public TimeTracker, public utility::IPoolable {
@@ -91,4 +121,6 @@ class ANRLoggingTimeTracker : public TimeTracker, public utility::IPoolable {
 }  // namespace analytics
 using analytics::ANRLoggingTimeTracker;
 using analytics::AutoTimeTracker;
+using analytics::DebugTimeTracker;
 using analytics::TimeTracker;
+using analytics::TimeTrackerHolder;

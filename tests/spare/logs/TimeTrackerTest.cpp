@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Debugger.h"
+#include "spare/logs/ColoredDebug.h"
 #include "tests/analytics/EventLog.h"
 
 using testing::ElementsAre;
@@ -58,14 +59,33 @@ TEST_F(TimeTrackerTest, WarnsOfWorkThatHeldUpTheGame) {
   EXPECT_THAT(heard, ElementsAre(200, 400));
 }
 
-TEST_F(TimeTrackerTest, AReportIsWrittenAtTheEnd) {
+TEST_F(TimeTrackerTest, ReportsAreWrittenAtTheEnd) {
   std::string written;
   const int listener = engine::Log::AddListener([&](const engine::Log::Line& line) { written += line.text; });
+  const auto taken = [&] { return std::exchange(written, {}); };
   Debugger::SetEnableLocalLog(true);
   { AutoTimeTracker("load").CheckPoint("parse"); }
+  EXPECT_THAT(taken(), HasSubstr("[1] parse: 0ms\n[2] load :: End Process"));
+
+  TimeTrackerHolder trackers;
+  trackers.StartTimeCheck("level").Stop();
+  world.Step(1);
+  EXPECT_TRUE(trackers.CheckTime("level", "drawn"));
+  EXPECT_FALSE(trackers.CheckTime("lobby", "drawn"));
+  trackers.EndTimeTracking("level");
+  EXPECT_THAT(taken(), AllOf(HasSubstr("TimeTracker_level"), HasSubstr("[1] drawn: 0ms")));
+  EXPECT_FALSE(trackers.GetTimeTracker("level"));
   Debugger::SetEnableLocalLog(false);
+
+  ColoredDebug::EnablePrefix.Set(1);
+  for (const bool isDebugMode : {false, true}) {
+    DebugTimeTracker tracker("save", isDebugMode);
+    tracker.CheckPoint("packed");
+    EXPECT_EQ(tracker.ExportDebugLog().empty(), !isDebugMode);
+  }
+  EXPECT_THAT(taken(), AllOf(testing::StartsWith("#####################TimeTracker_save"), HasSubstr("packed")));
+  EXPECT_EQ(ColoredDebug::GetHtmlColorCode(DebugColor::Orange), "FAD656");
   engine::Log::RemoveListener(listener);
-  EXPECT_THAT(written, HasSubstr("[1] parse: 0ms"));
 }
 
 }  // namespace

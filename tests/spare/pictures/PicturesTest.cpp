@@ -7,10 +7,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "spare/pictures/KitSprites.h"
+#include "spare/pictures/Lines.h"
 #include "spare/pictures/PlaneMeshes.h"
 #include "spare/pictures/RenderTextureCamera.h"
 #include "spare/pictures/UVStream.h"
 #include "spare/pictures/ZDTool.h"
+#include "tests/TemplateFolder.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "tests/engine/draw/DriverMayKeepMemory.h"
 
@@ -152,6 +154,70 @@ TEST_F(PicturesTest, ShapesAreMadeOfNumbers) {
   plane.colors.assign(4, {});
   plane.SetColor({0, 0, 0, 1});
   EXPECT_THAT(Seen({{5, 0}, {45, 15}}), ElementsAre(black, black));
+}
+
+TEST_F(PicturesTest, ARibbonIsAsWideAsEachPointSays) {
+  SceneObject& object = world.Make("ribbon");
+  const auto& view = object.Add<engine::MeshView>();
+  auto& line = object.Add<CustomLineRenderer>();
+  const auto corners = [&] {
+    world.Step(0.1);
+    std::string text;
+    for (const engine::Vertex& vertex : view.mesh->vertices)
+      text += fmt::format("{:.2f},{:.2f} ", vertex.place.x, vertex.place.y);
+    return text;
+  };
+  line.SetVertexCount(3);
+  line.SetPosition(1, {1, 0});
+  line.SetPosition(2, {1, 1});
+  line.SetPosition(3, {9, 9});
+  EXPECT_EQ(corners(), "0.00,-0.50 0.00,0.50 1.35,-0.35 0.65,0.35 1.50,1.00 0.50,1.00 ");
+  line.SetWidths(1, 3);
+  line.SetWidth(1, 0);
+  EXPECT_EQ(corners(), "0.00,-0.50 0.00,0.50 1.00,0.00 1.00,0.00 2.50,1.00 -0.50,1.00 ");
+  line.SetScale(1);
+  line.SetPosition(2, {1, 1.4f});
+  corners();
+  EXPECT_FLOAT_EQ(view.mesh->vertices.back().texture.x, 2) << "2.4 long: whole textures";
+  const auto before = view.mesh;
+  world.Step(0.1);
+  EXPECT_EQ(view.mesh, before);
+  line.SetVertexCount(-5);
+  EXPECT_EQ(corners(), "");
+}
+
+// A way of 30 units to the right, or there and back.
+struct Way : Component, ISpline {
+  bool isLoop = false;
+  bool IsLoop() const override { return isLoop; }
+  Vec3 GetPointByDistance(float share) const override { return {30 * share, 0, 0}; }
+  Vec3 GetDirection(float) const override { return {0, 1, 0}; }
+};
+
+TEST_F(PicturesTest, ThingsStandAlongACurve) {
+  TemplateFolder templates;
+  templates.Write("Star", "{}");
+  templates.Write("Leaf", "{}");
+  auto& way = world.Make("way").Add<Way>();
+  SceneObject& row = world.Make("row");
+  row.SetPosition({5, 5, 0});
+  auto& decorator = row.Add<SplineDecorator>();
+  decorator.spline = &way;
+  decorator.items = {engine::Templates::Make("Star"), engine::Templates::Make("Leaf")};
+  decorator.frequency = 2;
+  decorator.offset = {0, 2, 0};
+  const auto places = [&] {
+    decorator.Clear();
+    decorator.Build();
+    std::string text;
+    for (const SceneObject* copy : row.Children())
+      text += fmt::format("{} {:.1f},{:.0f} ", copy->name, copy->WorldPosition().x, copy->WorldPosition().y);
+    return text;
+  };
+  EXPECT_EQ(places(), "Star_0 0.0,2 Leaf_1 10.0,2 Star_2 20.0,2 Leaf_3 30.0,2 ");
+  way.isLoop = decorator.lookForward = true;
+  EXPECT_EQ(places(), "Star_0 0.0,2 Leaf_1 7.5,2 Star_2 15.0,2 Leaf_3 22.5,2 ");
+  EXPECT_FLOAT_EQ(row.Children().back()->Rotation().z, 90);
 }
 
 TEST_F(PicturesTest, DrawingsStretchFillAndAnswerAPress) {
