@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "spare/pages/GameSceneEvent.h"
-
 // Whoever waits for a transition may come back to a scene that is gone, or to pages that were cleared.
 Task<bool> PageManager::ChangeAsync(std::string name, UIParameter param, bool enableTransition) {
   const Ref<PageHandler> next = IsChanging() ? Ref<PageHandler>() : pages_.Find(name);
@@ -20,21 +18,22 @@ Task<bool> PageManager::ChangeAsync(std::string name, UIParameter param, bool en
   current_ = next;
   isLeaving_ = false;
   next->Show();
-  Tell([&] { next->OnWillEnter(param); }, GameSceneEvent::OnWillEnter);
+  Tell([&] { next->OnWillEnter(param); }, GameSceneEvent::Instance().OnWillEnter);
   if (transition) co_await transition->TransitionIn(next);
   if (change_.lock() != locks || !next) co_return false;
   EscapeButtonHandler::Instance()->Insert(0, next);
-  Tell([&] { next->OnDidEnter(param); }, GameSceneEvent::OnDidEnter);
+  Tell([&] { next->OnDidEnter(param); }, GameSceneEvent::Instance().OnDidEnter);
   co_return true;
 }
 
 // Once, also when the pages are cleared while it is on its way.
 void PageManager::BeginToLeave() {
-  if (!std::exchange(isLeaving_, true)) Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::OnWillLeave);
+  if (!std::exchange(isLeaving_, true))
+    Tell([this] { current_->OnWillLeave(); }, GameSceneEvent::Instance().OnWillLeave);
 }
 
 void PageManager::Leave() {
-  Tell([this] { current_->OnDidLeave(); }, GameSceneEvent::OnDidLeave);
+  Tell([this] { current_->OnDidLeave(); }, GameSceneEvent::Instance().OnDidLeave);
   current_->Hide();
   EscapeButtonHandler::Instance()->Remove(current_);
 }

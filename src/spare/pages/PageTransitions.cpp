@@ -14,8 +14,7 @@ Task<> SpotlightTransition::Move(float from, float to, Ease ease) {
   if (!cover_) cover_ = ScreenCover::Make("[SpotlightTransition]");
   const Ref<ScreenCover> cover = cover_;
   cover->color = {0, 0, 0, 1};
-  const auto open = [cover](float share) { cover->hole = share * cover->Reach(); };
-  open(from);
-  co_await CountTo(cover, from, to, Duration / 2, open).Eased(ease).Ended();
+  cover->Open(from);
+  co_await CountTo(cover, from, to, Duration / 2, [cover](float share) { cover->Open(share); }).Eased(ease).Ended();
   if (cover) cover->color.a = 0;
 }

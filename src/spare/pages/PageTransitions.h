@@ -29,7 +29,6 @@ class SpotlightTransition : public IPageTransition {
   Task<> TransitionIn(Ref<PageHandler>) override { return Move(0, 1, Ease::InQuad); }
 
  private:
-  // In shares of a hole that leaves nothing covered.
   Task<> Move(float from, float to, Ease ease);
   Ref<ScreenCover> cover_;
 };

@@ -1,16 +1,12 @@
 #pragma once
 
-#include "engine/draw/Graphic.h"
+#include "engine/draw/Mesh.h"
 
-// One colour over the whole screen, above everything that the game draws. A round hole may stay open in its middle.
-class ScreenCover : public engine::Graphic {
+// One colour over the whole screen, above everything that the game draws.
+class ScreenCover : public engine::MeshView {
  public:
-  float hole = 0;  // its radius
-
   // On a canvas of its own, which is the parent of its object.
   static Ref<ScreenCover> Make(const std::string& name);
-  // From the middle to a corner: a hole as wide leaves nothing covered.
-  float Reach() const;
-
-  void Paint(engine::Painter& painter, const Color& tint) override;
+  // Leaves a round hole open in the middle. With 1 it reaches into the corners.
+  void Open(float share);
 };

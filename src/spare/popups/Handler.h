@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/ScreenLock.h"
+#include "foundation/Singleton.h"
 #include "spare/popups/EscapeButtonHandler.h"
 #include "ui/screens/UIBase.h"
 #include "utilities/UniversalUtility.h"
@@ -16,6 +17,13 @@ class IHandler {
  protected:
   virtual ~IHandler() = default;
 };
+
+// Tells whoever is curious of these steps; the managers say whose they are.
+struct HandlerEvents {
+  Event<> OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
+};
+struct PopupEvent : HandlerEvents, Singleton<PopupEvent> {};
+struct GameSceneEvent : HandlerEvents, Singleton<GameSceneEvent> {};  // of pages
 
 // A hook, then whoever is curious. One that fails keeps no other step from its work.
 template <class Hook>

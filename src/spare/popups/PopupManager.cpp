@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "foundation/TSNLogger.h"
-#include "spare/popups/PopupEvent.h"
 #include "ui/screens/SceneUIManager.h"
 
 static constexpr const char* backKeySource = "PopupManager";
@@ -109,13 +108,13 @@ Task<> PopupManager::ShowItem(Item item) {
   popup->AddSortingOrder(below + 1);
   stack_.push_back(std::move(item));
   popup->Show();
-  Tell([&] { popup->OnWillEnter(param); }, PopupEvent::OnWillEnter);
+  Tell([&] { popup->OnWillEnter(param); }, PopupEvent::Instance().OnWillEnter);
   if (GlobalAnimation && GlobalAnimation->CanAnimateIn(popup->GetName()))
     co_await GlobalAnimation->CoShowAnimation();
   else if (const Ref<IAnimationHandler> animation = popup->GetAnimation())
     co_await animation->CoShowAnimation();
   if (!change.IsOn() || !popup) co_return;
-  Tell([&] { popup->OnDidEnter(param); }, PopupEvent::OnDidEnter);
+  Tell([&] { popup->OnDidEnter(param); }, PopupEvent::Instance().OnDidEnter);
   EscapeButtonHandler::Instance()->PushListener(popup);
 }
 
@@ -176,7 +175,7 @@ Task<> PopupManager::CloseItem(Item item, UIParameter value, bool destroy, Way w
   {
     const Change change(*this);
     leaving_ = popup;
-    Tell([&] { popup->OnWillLeave(); }, PopupEvent::OnWillLeave);
+    Tell([&] { popup->OnWillLeave(); }, PopupEvent::Instance().OnWillLeave);
     if (way == Way::Immediate)
       item.waiting.clear();
     else if (GlobalAnimation && GlobalAnimation->CanAnimateOut(name))
@@ -202,7 +201,7 @@ Task<> PopupManager::CloseItem(Item item, UIParameter value, bool destroy, Way w
 }
 
 void PopupManager::Leave(Ref<PopupHandler> popup) {
-  Tell([&] { popup->OnDidLeave(); }, PopupEvent::OnDidLeave);
+  Tell([&] { popup->OnDidLeave(); }, PopupEvent::Instance().OnDidLeave);
   popup->ResetSortingOrder();
   popup->Hide();
   leaving_ = {};
@@ -212,7 +211,7 @@ void PopupManager::Leave(Ref<PopupHandler> popup) {
 void PopupManager::Clear() {
   std::vector<Item> swept = std::exchange(stack_, {});
   locks_.reset();
-  if (!swept.empty()) Tell([&] { swept.back().popup->OnWillLeave(); }, PopupEvent::OnWillLeave);
+  if (!swept.empty()) Tell([&] { swept.back().popup->OnWillLeave(); }, PopupEvent::Instance().OnWillLeave);
   if (leaving_) Leave(leaving_);
   for (const Item& item : swept) Leave(item.popup);
   for (const Item& item : swept) {

@@ -3,9 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "debug/CheatManager.h"
-#include "spare/pages/GameSceneEvent.h"
 #include "spare/pages/PageManager.h"
-#include "spare/popups/PopupEvent.h"
 #include "spare/popups/PopupManager.h"
 
 using testing::ElementsAre;
@@ -36,6 +34,4 @@ TEST(FollowPagesTest, ThePanelShowsWhatIsSeen) {
   EXPECT_THAT(Offered(), ElementsAre("Water the garden"));
   pages.Clear();
   EXPECT_THAT(Offered(), IsEmpty());
-  GameSceneEvent::OnWillEnter.Clear();
-  PopupEvent::OnWillEnter.Clear();
 }

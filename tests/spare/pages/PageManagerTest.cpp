@@ -3,11 +3,13 @@
 #include <gmock/gmock.h>
 
 #include "engine/controls/Input.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "spare/pages/GUISceneFader.h"
-#include "spare/pages/GameSceneEvent.h"
 #include "spare/pages/OverlayManager.h"
 #include "spare/pages/PageTransitions.h"
 #include "spare/popups/PopupManager.h"
+#include "tests/engine/draw/DriverMayKeepMemory.h"
 
 namespace {
 
@@ -73,13 +75,12 @@ TEST_F(PageManagerTest, OnePageTakesThePlaceOfAnother) {
   EXPECT_THAT(TakeNotes(), ElementsAre("Garden enters with 3", "Garden is there"));
 
   int heard = 0;
-  GameSceneEvent::OnDidEnter.Add([&] { ++heard; });
+  GameSceneEvent::Instance().OnDidEnter.Add([&] { ++heard; });
   pages.Change("Shop");
   EXPECT_THAT(TakeNotes(), ElementsAre("Garden leaves", "Garden is gone", "Shop enters", "Shop is there"));
   pages.Change("Shop");
   EXPECT_THAT(TakeNotes(), ElementsAre("Shop leaves", "Shop is gone", "Shop enters", "Shop is there"));
   EXPECT_EQ(heard, 2);
-  GameSceneEvent::OnDidEnter.Clear();
 
   pages.Change("NoSuchPage");
   EXPECT_THAT(Seen(), ElementsAre("Shop")) << "it did not leave for nothing";
@@ -93,10 +94,12 @@ TEST_F(PageManagerTest, OnePageTakesThePlaceOfAnother) {
 
 // Dark while pages take turns, clear before and after, and nobody can press anything meanwhile.
 TEST_F(PageManagerTest, TransitionsHideTheChange) {
-  const auto isDark = [this] {
-    for (const Ref<ScreenCover>& cover : world.FindAll<ScreenCover>())
-      if (cover->color.a > 0.99f && cover->hole < 1) return true;
-    return false;
+  const DriverMayKeepMemory driver;
+  engine::Renderer::Current().OpenUnseen({100, 100});
+  world.Make("camera").Add<engine::Camera>().background = {1, 1, 1, 1};
+  const auto isDark = [] {
+    const engine::Picture seen = engine::Renderer::Current().Take();
+    return std::ranges::all_of(seen.colors, [](std::uint32_t color) { return (color & 0xF0F0F0) == 0; });
   };
   const std::shared_ptr<IPageTransition> ways[] = {std::make_shared<FadeTransition>(1.f),
                                                    std::make_shared<SpotlightTransition>(1.f)};
@@ -125,6 +128,7 @@ TEST_F(PageManagerTest, TransitionsHideTheChange) {
     Run(1);
     EXPECT_FALSE(isDark() || IsLocked() || pages.CurrentPage()) << "swept away on its way";
   }
+  engine::Renderer::Current().Close();
 }
 
 TEST_F(PageManagerTest, AChangeEndsWithItsScene) {
