@@ -48,13 +48,14 @@ void FlowMarks::Paint(engine::Painter& painter, const Color& tint) {
   const Brush::Kind brush = Palette::Current().Now().kind;
   const bool isPainted = brush == Brush::Kind::Flow || brush == Brush::Kind::Entry;
   if (level.directionInfo.empty() && !isPainted) return;
-  const Color color = tint * Color{1, 1, 1, isPainted ? 1.f : 0.45f};
   for (int x = 0; x < level.width; ++x)
     for (int y = 0; y < level.height; ++y) {
       const DirectionInfo plain(+DirectionType::DOWN, y == level.height - 1 ? +InDirectionType::DOWN : 0);
       const DirectionInfo way = level.directionInfo.empty() ? plain : level.directionInfo[PlaceOf(level, {x, y})];
-      DrawArrow(painter, flow, {x, y}, way.directionType, color);
-      DrawArrow(painter, entry, {x, y}, way.startDirectionType, color);
+      if (isPainted || way.directionType != plain.directionType)
+        DrawArrow(painter, flow, {x, y}, way.directionType, tint);
+      if (isPainted || way.startDirectionType != plain.startDirectionType)
+        DrawArrow(painter, entry, {x, y}, way.startDirectionType, tint);
     }
 }
 

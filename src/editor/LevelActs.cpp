@@ -30,8 +30,8 @@ Task<bool> Agrees(std::string title, std::string question) {
   return Answered({.title = std::move(title), .message = std::move(question), .yes = "응", .no = "싫어"});
 }
 
-// Tells what went wrong.
-Task<bool> Do(std::function<void()> act) {
+// Tells what went wrong. `lead` are the words before that.
+Task<bool> Do(std::function<void()> act, std::string lead = "제대로 저장되지 않았습니다.\n") {
   std::string problem;
   try {
     act();
@@ -39,7 +39,7 @@ Task<bool> Do(std::function<void()> act) {
     problem = error.what();
   }
   if (problem.empty()) co_return true;
-  co_await Tell("알림", "제대로 저장되지 않았습니다.\n" + problem);
+  co_await Tell("알림", lead + problem);
   co_return false;
 }
 
@@ -74,7 +74,7 @@ Task<bool> Insert(int stage) {
 // ---- files ----
 
 Task<bool> LevelActs::Open(int stage) {
-  return Do([stage] { OpenLevel::Current().Open(stage); });
+  return Do([stage] { OpenLevel::Current().Open(stage); }, "");
 }
 
 Task<bool> LevelActs::Reopen() {
@@ -82,12 +82,12 @@ Task<bool> LevelActs::Reopen() {
   if (level.IsChanged() && !co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
                                             "Read the file again? What you have changed since is gone then."))
     co_return false;
-  co_return co_await Do([&level] { level.Reopen(); });
+  co_return co_await Do([&level] { level.Reopen(); }, "");
 }
 
 Task<bool> LevelActs::OpenDataSet(std::string name) {
   if (name.empty() || name == OpenLevel::Current().DataSet()) co_return false;
-  co_return co_await Do([&name] { OpenLevel::Current().OpenDataSet(name); });
+  co_return co_await Do([&name] { OpenLevel::Current().OpenDataSet(name); }, "");
 }
 
 // None of the levels has an author, so one question in a run is enough.
@@ -205,12 +205,15 @@ Task<bool> LevelActs::Check() {
 Task<bool> LevelActs::CheckAll() {
   const EditLevelConditions& range = EditLevelConditions::Current();
   std::string numbers, unread;
-  for (const auto& [stage, faults] :
+  for (const WrongLevel& level :
        JudgeLevels(OpenLevel::Current().Folder(), range.startCheckLevel - 1, range.endCheckLevel)) {
-    engine::Log::Information(fmt::format("Level {}: {}", stage + 1, TextOf(faults)));
-    numbers += (numbers.empty() ? "" : ", ") + std::to_string(stage + 1);
+    numbers += (numbers.empty() ? "" : ", ") + std::to_string(level.stage + 1);
+    if (level.unread.empty())
+      engine::Log::Information(fmt::format("Level {}: {}", level.stage + 1, TextOf(level.faults)));
+    else
+      unread += "\n" + level.unread;
   }
-  co_await Tell("미션버그", numbers);
+  co_await Tell("미션버그", numbers.empty() ? "없음" : numbers + unread);
   co_return numbers.empty();
 }
 

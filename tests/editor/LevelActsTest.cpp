@@ -120,6 +120,6 @@ TEST(LevelActs, CheckAllWithoutTouchingTheOpenOne) {
   std::string wrong = wall;
   designer.Write("levels/2.json", wrong.replace(wrong.find("\"all\""), 5, "9"));
   EXPECT_FALSE(designer.Does(LevelActs::CheckAll));
-  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("2, 3")));
+  EXPECT_THAT(designer.asked, ElementsAre(testing::AllOf(HasSubstr("2, 3"), HasSubstr("1.json"))));
   EXPECT_EQ(designer.editor.level.Level(), open);
 }

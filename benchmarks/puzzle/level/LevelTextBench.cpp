@@ -1,8 +1,9 @@
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 
 #include "benchmarks/Bench.h"
-#include "puzzle/level/LevelCheck.h"
+#include "puzzle/level/LevelFolder.h"
 #include "puzzle/level/LevelText.h"
 
 // What a stroke costs whoever draws a level: 99 cells change, the level is judged, and its draft is written.
@@ -22,3 +23,10 @@ static void AStrokeOver99Cells(benchmark::State& state) {
   AtMost(state, 1);
 }
 BENCHMARK(AStrokeOver99Cells)->Unit(benchmark::kMillisecond);
+
+static void AllLevelsJudged(benchmark::State& state) {
+  const LevelFolder folder(std::filesystem::absolute("assets/levels"));
+  for (auto _ : state) benchmark::DoNotOptimize(JudgeLevels(folder, 0, folder.Count()));
+  AtMost(state, 50);
+}
+BENCHMARK(AllLevelsJudged)->Unit(benchmark::kMillisecond);

@@ -202,11 +202,12 @@ static Data::LevelGameData ReadLevel(const LevelFolder& folder, int stage) {
 
 std::vector<WrongLevel> JudgeLevels(const LevelFolder& folder, int first, int end) {
   std::vector<WrongLevel> wrong;
-  for (int stage = std::max(first, 0); stage < std::min(end, folder.Count()); ++stage) try {
+  const int last = std::min(end, folder.Count());
+  for (int stage = std::max(first, 0); stage < last; ++stage) try {
       if (auto faults = JudgeLevel(ReadLevel(folder, stage)); !faults.empty())
-        wrong.push_back({stage, std::move(faults)});
+        wrong.push_back({.stage = stage, .faults = std::move(faults)});
     } catch (const std::exception& error) {
-      wrong.push_back({stage, {{error.what()}}});
+      wrong.push_back({.stage = stage, .unread = error.what()});
     }
   return wrong;
 }

@@ -51,10 +51,11 @@ class LevelFolder {
   std::string folder_;
 };
 
-// A level with which something is wrong, or that cannot be read at all.
+// A level with which something is wrong.
 struct WrongLevel {
   int stage = 0;
-  std::vector<LevelFault> faults;
+  std::vector<LevelFault> faults = {};
+  std::string unread = {};  // the file, and why it cannot be read
 };
 // Of those from `first` on, before `end`.
 std::vector<WrongLevel> JudgeLevels(const LevelFolder& folder, int first, int end);

@@ -87,7 +87,7 @@ TEST(LevelFolder, JudgesAllLevelsAtOnce) {
   const auto levels = JudgeLevels(folder, 0, 9999);
   ASSERT_EQ(levels.size(), 3u);
   EXPECT_EQ(levels[0].stage, 1);
-  EXPECT_THAT(levels[1].faults.at(0).text, testing::HasSubstr("2.json"));
+  EXPECT_THAT(levels[1].unread, testing::HasSubstr("2.json"));
   EXPECT_EQ(JudgeLevels(folder, -4, 2).size(), 1u);
 }
 
