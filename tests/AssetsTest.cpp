@@ -8,7 +8,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
-#include "spare/SpareClasses.h"
+#include "spare/screens/SpareClasses.h"
 #include "startup/Classes.h"
 #include "tests/Assets.h"
 #include "ui/screens/SceneUIData.h"

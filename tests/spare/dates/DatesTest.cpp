@@ -6,6 +6,7 @@
 #include "spare/dates/DailyReward.h"
 #include "spare/dates/DateTimeHelper.h"
 #include "spare/dates/IncrementalUpdate.h"
+#include "tests/spare/dates/TimeZone.h"
 
 using engine::Date;
 using engine::Preferences;
@@ -18,14 +19,13 @@ namespace {
 // East of Greenwich: the day begins there nine hours earlier.
 struct DatesTest : testing::Test {
   DatesTest() {
-    setenv("TZ", "Asia/Seoul", 1);
     Preferences::Open();
     GoTo(Date(2024, 3, 5, 20, 0));
   }
-  ~DatesTest() override { unsetenv("TZ"); }
   void GoTo(Date utc) { world.clock.SetUtc(utc.ticks); }
   void Pass(double hours) { GoTo(Date::UtcNow().AddHours(hours)); }
 
+  const TimeZone seoul{"Asia/Seoul"};
   World world;
 };
 

@@ -1,6 +1,0 @@
-#include "spare/LeaderboardMain.h"
-
-#include "outgame/MenuQuestions.h"
-#include "ui/screens/UIBase.h"
-
-void LeaderboardMain::OnEnter() { board->OnPreEnter(LeaderboardQuestion{}); }

@@ -1,6 +1,0 @@
-#include "spare/ZadiVarerConfig.h"
-
-void ZadiVarerConfig::DoNothing() try { Instance(); }
-FAILS_WITH()
-
-void ZadiVarerConfig::OnInitialize() { World::Current().Make("ZadiVarerConfigHelper").Add<VeziVeduzConfigHelper>(); }

@@ -1,0 +1,26 @@
+#include "spare/presents/HeartLog.h"
+
+#include <vector>
+
+#include "analytics/AnalyticsHelper.h"
+#include "player/PathProgress.h"
+#include "rewards/HeartSystem.h"
+#include "spare/presents/HotTimeSystem.h"
+#include "utilities/Collections.h"
+#include "wallet/Wallet.h"
+
+// The counts of the boosters and tools: "0,0,0,3,3,3,3".
+static std::string OwnedTools() {
+  std::vector<int> counts;
+  for (const char* item :
+       {"booster_colrow", "booster_bomb", "booster_pop", "item_drill", "item_col", "item_row", "item_shuffle"})
+    counts.push_back(Wallet::GetItemCount(item));
+  return utility::Join(counts, ',');
+}
+
+void HeartLog() {
+  constexpr int unlimited = 999;
+  const bool isUnlimited = HeartSystem::IsInfinite() || HotTimeSystem::GetHotTime();
+  AnalyticsHelper::LogEvent("PauseHeartCount", isUnlimited ? unlimited : Wallet::GetItemCount("heart"),
+                            PathProgress::LastLevel(), Wallet::GetItemCount("lumicoin"), OwnedTools());
+}

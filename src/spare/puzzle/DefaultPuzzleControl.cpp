@@ -1,0 +1,72 @@
+#include "spare/puzzle/DefaultPuzzleControl.h"
+
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsHelper.h"
+#include "player/Root.h"
+#include "utilities/Define.h"
+
+// ---- the model ----
+
+int DefaultPuzzleModel::Init() try {
+  IsWindGravity = IsClearBlocker = false;
+  TouchBlocker = true;
+  TotalTouchCount = 0;
+  CloudCount = 1;
+  CurrentScoreInfo = {};
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int DefaultPuzzleModel::SetLevelData(const Data::LevelData* levelData) try {
+  CurrentLevel.reset();
+  CurrentRate.clear();
+  if (!levelData) throw MissingObject();
+  CurrentLevel = *levelData;
+  CurrentRate = SetRate();
+  SpawnInfo.clear();
+  for (const Data::SpawnInfo& rule : levelData->spawnInfo) SpawnInfo.push_back(rule.interval);
+  onSetLevel(*CurrentLevel);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+std::vector<int> DefaultPuzzleModel::SetRate() const {
+  if (Root::Data().CurrentEntry().record().failCount < CurrentLevel->dynamicRate) return CurrentLevel->rate;
+  if (Define::IsDeploy && !Define::IsEditor)
+    AnalyticsHelper::LogEvent("EasyModeLevel", fmt::format("Level_{}", CurrentLevel->stage + 1));
+  return CurrentLevel->easyRate;
+}
+
+int DefaultPuzzleModel::SetBoosters(const BoosterSlots& useBoosters) try {
+  UseReadyItems = useBoosters;
+  onSetBoosters(useBoosters);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int DefaultPuzzleModel::ActivateUseItem(UseItem item, bool isOn) try {
+  UseItemActivationDict[item] = isOn;
+  onActiveUseItem(item, isOn);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+// ---- the control ----
+
+void DefaultPuzzleControl::InitBoard(const Data::LevelData* levelData) { model->SetLevelData(levelData); }
+
+void DefaultPuzzleControl::OnClickBlock(Ref<BlockHandler>) {
+  if (!isBlockChanging_ && !isTouchBlocker_) CoClickBlock();
+}
+
+Routine DefaultPuzzleControl::CoClickBlock() {
+  IsOnTouchProcess = true;
+  co_await NextFrame();
+}
+
+void DefaultPuzzleControl::OnClickUseItem(UseItem item) {
+  model->ActivateUseItem(item, !model->UseItemActivationDict[item]);
+}
+
+void DefaultPuzzleControl::SetReadyItems(const BoosterSlots& useBoosters) { model->SetBoosters(useBoosters); }

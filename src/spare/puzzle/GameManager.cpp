@@ -1,0 +1,49 @@
+#include "spare/puzzle/GameManager.h"
+
+int GameManager::StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters) try {
+  OnStartGame(CALLBACK_TYPE::BEFORE);
+  CurrentLevel.reset();
+  if (levelData) CurrentLevel = *levelData;
+  InitBoard();
+  Ctrl->SetReadyItems(useBoosters);
+  OnStartGame(CALLBACK_TYPE::AFTER);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int GameManager::ReplayGame() try {
+  OnReplayGame(CALLBACK_TYPE::BEFORE);
+  InitBoard();
+  OnReplayGame(CALLBACK_TYPE::AFTER);
+  return Success;
+}
+FAILS_WITH(Fail)
+
+int GameManager::Tell(Callback& callback) {
+  callback(CALLBACK_TYPE::BEFORE);
+  callback(CALLBACK_TYPE::AFTER);
+  return Success;
+}
+
+// ---- its doors ----
+
+void InputHandler::OnClickBlock(Ref<BlockHandler> block) try {
+  if (!GM) throw MissingObject();
+  GM->Ctrl->OnClickBlock(block);
+}
+FAILS_WITH()
+
+void InputHandler::OnClickUseItem(UseItem item) try {
+  if (!GM) throw MissingObject();
+  GM->Ctrl->OnClickUseItem(item);
+}
+FAILS_WITH()
+
+void PlaySceneHandler::OnEnterScene(const std::vector<std::any>& param) try {
+  if (!puzzleControl->IsInit()) puzzleControl->Init(std::make_shared<DefaultPuzzleModel>(), puzzleView);
+  if (!DefaultGM) DefaultGM = std::make_shared<GameManager>(puzzleControl);
+  const auto* level = std::any_cast<const Data::LevelData*>(&param.at(0));
+  const auto* boosters = std::any_cast<BoosterSlots>(&param.at(1));
+  DefaultGM->StartGame(level ? *level : nullptr, boosters ? *boosters : BoosterSlots{});
+}
+FAILS_WITH()

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "foundation/IGameScene.h"
+#include "foundation/IHandlerBase.h"
+#include "foundation/SingletonBehaviour.h"
+#include "spare/puzzle/DefaultPuzzleControl.h"
+
+enum class CALLBACK_TYPE : int { BEFORE, AFTER };
+
+// The course of a game over any control. Each step is told before and after it; one that fails is not told after.
+class GameManager {
+ public:
+  using Callback = Event<CALLBACK_TYPE>;
+  Callback OnStartGame, OnClearGame, OnFailGame, OnLeaveGame, OnReplayGame;
+  Ref<PuzzleControlBehaviour> Ctrl;
+  std::optional<Data::LevelData> CurrentLevel;
+
+  explicit GameManager(Ref<PuzzleControlBehaviour> puzzleControl) : Ctrl(puzzleControl) {}
+
+  int StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters);
+  int ClearGame() { return Tell(OnClearGame); }
+  int FailGame() { return Tell(OnFailGame); }
+  int LeaveGame() { return Tell(OnLeaveGame); }
+  int ReplayGame();
+
+ private:
+  void InitBoard() { Ctrl->InitBoard(CurrentLevel ? &*CurrentLevel : nullptr); }
+  static int Tell(Callback& callback);
+};
+
+// Hands what buttons report to a game's control.
+class InputHandler : public Component {
+ public:
+  std::shared_ptr<GameManager> GM;
+
+  void OnClickBlock(Ref<BlockHandler> block);
+  void OnClickUseItem(UseItem item);
+};
+
+// The scene's door to such a game.
+class PlaySceneHandler : public SingletonBehaviour<PlaySceneHandler>, public IGameScene, public IHandlerBase {
+ public:
+  Ref<DefaultPuzzleView> puzzleView;
+  Ref<DefaultPuzzleControl> puzzleControl;
+  std::shared_ptr<GameManager> DefaultGM;  // made when the scene is first entered
+
+  // Takes the level (const Data::LevelData*) and the boosters chosen for it (BoosterSlots).
+  void OnEnterScene(const std::vector<std::any>& param) override;
+  void OnLeaveScene() override {}
+};
