@@ -3,18 +3,21 @@
 #include "engine/draw/Canvas.h"
 #include "engine/ui/LayoutBox.h"
 
+// Where the board takes the whole width, the buttons that open pages stand above it.
+static constexpr float widestPhone = 1000;
+
 void EditDesk::TakeRoom(Side side, float width) {
   (side == Side::Left ? left_ : right_) = width;
   Arrange();
 }
 
-// Both sides are as wide, as long as there is room: the board then keeps its place when a level is tried.
 void EditDesk::Arrange() {
   size_ = Object().GetRect().Size();
   const bool isNarrow = size_.x - left_ - right_ < leastRoom;
   engine::LayoutRules& rules = middle->Get<engine::LayoutBox>()->rules;
   rules.left = isNarrow ? 0 : left_;
   rules.right = isNarrow ? 0 : right_;
+  doors->SetActive(size_.x < widestPhone);
   tools->SetActive(!isHidden_ && !isTrying_);
   engine::Rect::NoteChange();
 }

@@ -35,6 +35,6 @@ class EditDesk : public SingletonBehaviour<EditDesk> {
   bool isHidden_ = false, isTrying_ = false;
 
   // Parts of the template.
-  Ref<SceneObject> middle, tools, room;
-  BOOST_DESCRIBE_CLASS(EditDesk, (), (pages), (), (middle, tools, room))
+  Ref<SceneObject> middle, doors, room, tools;
+  BOOST_DESCRIBE_CLASS(EditDesk, (), (pages), (), (middle, doors, room, tools))
 };
