@@ -9,6 +9,7 @@
 #include "editor/OpenLevel.h"
 #include "editor/Palette.h"
 #include "engine/controls/Input.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
@@ -144,6 +145,8 @@ float EditCtrl::FittingScale() const {
 
 void EditCtrl::Place() {
   const Ref<engine::Camera> camera = engine::Camera::Main();
+  const float unit = Object().GetAround<engine::Canvas>()->UnitPixels();
+  camera->size = engine::Device::Current().facts.screenSize.y / unit / 2 * Coordinate::worldOfUnit;
   const engine::Box room = EditDesk::Instance()->BoardRoom();
   const Vec3 middle = camera->ScreenToWorld({room.x + room.width / 2, room.y + room.height / 2, 0});
   const float scale = Look().scale > 0 ? Look().scale : FittingScale();
@@ -161,8 +164,9 @@ void EditCtrl::Zoom(float steps, Vec2 pixel) {
   const Vec2 place = engine::Canvas::ToObject(*board, pixel);
   const float before = board->Scale().x, fitting = FittingScale();
   const float scale = std::clamp(before + zoomStep * steps, std::min(leastZoom, fitting), std::max(mostZoom, fitting));
-  Look().scale = scale;
-  Look().pan = Look().pan + place * (before - scale);
+  const bool fits = scale == fitting;  // and then it stands in the middle again
+  Look().scale = fits ? 0 : scale;
+  Look().pan = fits ? Vec2() : Look().pan + place * (before - scale);
 }
 
 bool EditCtrl::OnWheel(const engine::PointerEvent& event) {

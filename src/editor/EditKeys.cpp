@@ -9,8 +9,8 @@
 using engine::Input;
 using engine::Key;
 
-// Once when it goes down; held for a while, ten times a second. One that went down while it was meant for something else
-// does nothing.
+// Once when it goes down; held for a while, ten times a second. One that went down while it was meant for something
+// else does nothing.
 bool EditKeys::Acts(Key key) {
   constexpr float wait = 0.4f, interval = 0.1f;
   const Input& input = Input::Current();

@@ -219,13 +219,16 @@ Task<bool> LevelActs::CheckAll() {
 
 // ---- a trial ----
 
-void LevelActs::Play() {
+void LevelActs::Choose() {
   const OpenLevel& level = OpenLevel::Current();
   Data::LevelData& played = Root::Data().currentLevel;
   static_cast<Data::LevelGameData&>(played) = level.Level();
   played.stage = level.Stage();
   std::erase_if(played.missionInfo, [](const MissionInfo& goal) { return goal.missionType == MissionType::NONE; });
+}
 
+void LevelActs::Play() {
+  Choose();
   IngameEnterParams params;
   params.course = Course::Trial([] { SceneUIManager::Instance()->ChangeScene(editScene); });
   params.course.isEasy = EditLevelConditions::Current().isEasyRate;

@@ -35,7 +35,9 @@ void AddGates();
 Task<bool> Check();
 Task<bool> CheckAll();
 
-// Plays the level as it is now, saved or not. It leads back here.
+// The level as it is now, saved or not, is the one that is played next.
+void Choose();
+// Plays it. It leads back here.
 void Play();
 Task<bool> SaveAndPlay();
 
