@@ -10,9 +10,7 @@ class BoosterBar;
 class LevelTutorial;
 class PlayMenu;
 class PuzzleCtrl;
-enum class ContinueType : int;
 struct AtStake;
-struct ReadyChoice;
 namespace engine {
 class Animator;
 class Image;
@@ -39,8 +37,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // Starts the current level for it, with so many moves.
   void StartAgent(int moves);
 
-  // For developers: nothing happens unless the player's profile may cheat. The level is won with so many stars; it and
-  // those after it are won without a word, and the next one begins.
+  // For developers: nothing happens unless the player's profile may cheat. Whatever is open over the board goes. The
+  // level is won with so many stars; it and those after it are won without a word, and the next one begins.
   void OnCheatStarClear(int cheatStarCount);
   void OnCheatClearLevels(int count);
   // The same for one level of the editor's, with coins for the piggy bank; after the last one comes the lobby.
@@ -54,6 +52,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
  private:
   void CreateImpl() override;
   void ClearWay();
+  void ForgetLevel();
   void OnOpen(const IngameEnterParams& params) override;
   void FitCamera();
   void SetCtrlPosition();
@@ -86,10 +85,9 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // lost
   AtStake GetAtStake() const;
   void OnFail(GameOver type);
-  void OnCloseContinue(ContinueType choice);
+  Routine CoContinue();
   Routine OnLeave();
-  void NoContinue(GameOver type);
-  Routine OnCloseReady(ReadyChoice choice);
+  Routine NoContinue(GameOver type);
 
   BoosterSlots useBoosters_{};
   bool freeBooster_ = false;

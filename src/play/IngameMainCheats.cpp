@@ -14,9 +14,19 @@
 #include "rewards/Present.h"
 #include "rewards/RewardBadges.h"
 #include "session/Course.h"
+#include "ui/screens/SceneUIManager.h"
+
+// What is open over the board, or waits for an answer, belongs to a level that ends here.
+void IngameMain::ForgetLevel() {
+  StopRoutines();
+  SceneUIManager::Instance()->PopAllUI();
+  SceneUIManager::Instance()->RemoveAllQueueUI();
+}
 
 void IngameMain::OnCheatStarClear(int cheatStarCount) {
-  if (CheatWrapper::CanUseCheatFunctions()) OnClear({.star = cheatStarCount}, 0);
+  if (!CheatWrapper::CanUseCheatFunctions()) return;
+  if (attempt_.IsOpen()) ForgetLevel();
+  OnClear({.star = cheatStarCount}, 0);
 }
 
 // Without a word to anybody who counts won levels.
@@ -37,6 +47,7 @@ void IngameMain::OnCheatClearLevels(int count) {
   for (int stage = first; stage < next; ++stage) WinUnplayed(stage);
   root.levelData.at(static_cast<std::size_t>(next)).Change()->locked = false;
   RewardBadges::CheckBadges();
+  ForgetLevel();
   if (ChooseLevel(next)) Init();
 }
 
@@ -47,6 +58,7 @@ void IngameMain::OnEditClear() {
   if (stage + 1 < PlannerBuild::LastLevelNumber()) return OnCheatClearLevels(1);
   WinUnplayed(stage);
   RewardBadges::CheckBadges();
+  ForgetLevel();
   ChangeLobbyScene({}).Forget();
 }
 

@@ -101,8 +101,13 @@ void IngameMain::OnFail(GameOver type) {
   ClearWay();
   if (type == GameOver::NOTOUCHBLOCK) {
     MessageSystem::Instance()->ShowMessage("Nothing on this board can pop any more.");
-    return NoContinue(type);
+    NoContinue(type);
+  } else {
+    CoContinue();
   }
+}
+
+Routine IngameMain::CoContinue() {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
@@ -110,12 +115,9 @@ void IngameMain::OnFail(GameOver type) {
                                   .goals = puzzleCtrl->Goals(),
                                   .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue,
                                   .atStake = GetAtStake()};
-  Ask(question, Ref(this), &IngameMain::OnCloseContinue, Turn::Queued);
-}
-
-void IngameMain::OnCloseContinue(ContinueType choice) {
-  if (choice == ContinueType::Cancel) return NoContinue(GameOver::TOUCHLIMIT);
-  if (!attempt_.IsOpen()) return;
+  const ContinueType choice = co_await Asked(question, Turn::Queued);
+  if (choice == ContinueType::Cancel) NoContinue(GameOver::TOUCHLIMIT);
+  if (!attempt_.IsOpen()) co_return;
   ActionEventManager::AddValue("AEO_CONT", 1);
   const bool isPaid = choice == ContinueType::Coin, isVideo = choice == ContinueType::Video;
   const int before = attempt_.retryCount++;
@@ -135,21 +137,17 @@ Routine IngameMain::OnLeave() {
   if (!puzzleCtrl->goals.AreMet()) NoContinue(GameOver::EXITGAME);
 }
 
-// The level is lost, and the player may try again.
-void IngameMain::NoContinue(GameOver type) {
+// The level is lost, and the player may try again. Whoever wants no other try goes back to the lobby.
+Routine IngameMain::NoContinue(GameOver type) {
   const bool costsLife = attempt_.CostsLife();
-  if (!attempt_.Lose(type)) return;
+  if (!attempt_.Lose(type)) co_return;
   SceneUIManager::Instance()->RequestPopUI(ContinueQuestion{}.screen);
   Director::Instance().UseFreeBooster = true;
   ++Root::Data().CurrentEntry().Change()->failCount;
   WinningStreak::Lose();
   Music::Resume();
-  Ask(ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .goals = puzzleCtrl->Goals()}, Ref(this),
-      &IngameMain::OnCloseReady, Turn::Queued);
-}
-
-// Whoever wants no other try goes back to the lobby.
-Routine IngameMain::OnCloseReady(ReadyChoice choice) {
+  const ReadyChoice choice = co_await Asked(
+      ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .goals = puzzleCtrl->Goals()}, Turn::Queued);
   if (!choice.plays) {
     ChangeLobbyScene({}).Forget();
     co_return;

@@ -334,6 +334,29 @@ TEST_F(IngameMainTest, OnlyCheatersGetPastLevelsWithoutPlaying) {
   EXPECT_EQ(Top(), "OutgameMain") << "nothing follows the last level";
 }
 
+TEST_F(IngameMainTest, CheatersFindNothingOverTheBoardOfALevelThatIsBehindThem) {
+  Profile::SetEnableCheat(true);
+  Open(2);
+  IngameMain& screen = *Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>();
+  Run(0.5);
+  for (const int stage : {3, 4}) {
+    screen.OnCheatClearLevels(1);
+    Run(0.5);
+    EXPECT_EQ(Stack().GetUIBase("ReadyRibbonPopup")->Object().Find("Root/LevelNumber")->Get<engine::Text>()->GetText(),
+              fmt::format("Level {}", stage + 1));
+  }
+  Begin();
+  RunOutOfMoves();
+  screen.OnCheatStarClear(3);
+  Run(0.5);
+  EXPECT_EQ(Top(), "ClearPopup");
+  EXPECT_EQ(Lives(), 5);
+  screen.OnEditClear();
+  Begin();
+  EXPECT_EQ(Top(), "IngameMain");
+  EXPECT_EQ(Root::Data().currentLevel.stage, 5);
+}
+
 TEST_F(IngameMainTest, EachLevelHasItsPictureTaken) {
   const DriverMayKeepMemory driver;
   engine::Renderer::Current().OpenUnseen({90, 160});
