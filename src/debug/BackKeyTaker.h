@@ -4,14 +4,14 @@
 
 #include "foundation/Host.h"
 
-// On what lies over the game: while it shows, the back key means this and nothing behind it. A text field that is in
-// use comes first.
+// On what lies over the game: while it shows, the back key means this and nothing behind it, be it another of these. A
+// text field that is in use comes first.
 class BackKeyTaker : public Component {
  public:
   Event<> pressed;
 
   void Enabled() override;
-  void Disabled() override { World::Current().arrives.Remove(listening_); }
+  void Disabled() override;
 
  private:
   void TakeKey();

@@ -23,8 +23,10 @@ void CheatManager::RemoveCheatButtons(Component& caller) {
 
 void CheatManager::FollowScreens() {
   SceneUIManager::OnUITransactionEvent.Add([](UITransaction transaction, const std::string&, Ref<UIBase> ui) {
+    // One that was swept away comes back without ever having gone.
+    if (transaction == UITransaction::Entering || transaction == UITransaction::Exiting)
+      Instance().RemoveCheatButtons(*ui);
     if (transaction == UITransaction::Entering) Instance().AddCheatButtons(*ui);
-    if (transaction == UITransaction::Exiting) Instance().RemoveCheatButtons(*ui);
   });
 }
 

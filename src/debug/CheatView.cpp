@@ -14,7 +14,9 @@ void CheatView::Enabled() {
     if (isOfScreen && !(info->caller == screen)) continue;
     const Ref<SceneObject> button = engine::Templates::Make("CheatButton", cheatParent);
     button->GetBelow<engine::Text>().at(0)->SetText(info->buttonName);
-    button->Get<TweakboardButton>()->click.Add(info->call);
+    button->Get<TweakboardButton>()->click.Add([info] {
+      if (info->IsCurrent()) info->call();
+    });
   }
 }
 

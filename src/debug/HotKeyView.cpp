@@ -6,6 +6,7 @@
 #include "engine/ui/Templates.h"
 #include "foundation/Debugger.h"
 #include "foundation/Guard.h"
+#include "platform/Profile.h"
 
 using engine::Input;
 using engine::Key;
@@ -66,10 +67,10 @@ std::vector<HotKeyView::Binding> HotKeyView::Bindings() const {
 
 // ---- keys ----
 
-// Nobody is called by what is typed into a field.
+// Nobody is called by what is typed into a field, nor for a player who may not cheat at this moment.
 void HotKeyView::Tick() {
   const Input& input = Input::Current();
-  if (input.IsTyping()) return;
+  if (input.IsTyping() || !Profile::IsEnableCheat()) return;
   if (AnyKey([&](Key key) { return input.WentDown(key); })) return CheckTriggers();
   if (input.WentUp(pressedTriggerKey_) || !AnyKey([&](Key key) { return input.IsHeld(key); })) return RunPending();
   const Binding held = continuous_.lock();

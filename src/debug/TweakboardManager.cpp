@@ -2,6 +2,7 @@
 
 #include "debug/TweakboardObject.h"
 #include "engine/ui/Templates.h"
+#include "foundation/Debugger.h"
 #include "platform/Profile.h"
 
 void TweakboardManager::Start() {
@@ -11,6 +12,7 @@ void TweakboardManager::Start() {
 }
 
 void TweakboardManager::CreateTweakboardObject() {
+  Debugger::Log("<color=cyan>CreateTweakboardManager</color>");
   const Ref<SceneObject> made = engine::Templates::Make("TweakboardObject");
   if (!made) return;  // the log says why
   World::Current().Keep(*made);
@@ -30,10 +32,8 @@ void TweakboardManager::RemoveTweakboardView(const std::string& removeKey) {
 
 bool TweakboardManager::IsActive() const { return object_ && object_->IsOpen(); }
 
-void TweakboardManager::OpenTweakboard() {
-  if (object_) object_->Open();
-}
+void TweakboardManager::OpenTweakboard() { object_ ? object_->Open() : Debugger::Warning("TweakboardObject is null"); }
 
 void TweakboardManager::CloseTweakboard() {
-  if (object_) object_->Close();
+  object_ ? object_->Close() : Debugger::Warning("TweakboardObject is null");
 }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "debug/DebugRoom.h"
+#include "platform/Profile.h"
 #include "tests/SceneTest.h"
 
 using engine::Input;
@@ -19,6 +20,7 @@ class HotKeyViewTest : public SceneTest {
   HotKeyViewTest() : SceneTest("OutgameV2") {
     static const bool isReady = (RegisterDebug(), true);
     (void)isReady;
+    Profile::SetEnableCheat(true);
     HotKeyView::Initialize();
     const auto log = [this](const char* name) { return [this, name](Caller&) { calls.push_back(name); }; };
     CheatManager::Instance().Offer<Caller>({{"K", log("K"), {Key::K}},
@@ -75,6 +77,11 @@ TEST_F(HotKeyViewTest, ChangesTheGamesSpeed) {
   EXPECT_EQ(speed, 1) << "another binding might follow";
   Up({Key::RightBracket});
   EXPECT_EQ(speed, 10);
+  Profile::SetEnableCheat(false);
+  Up({Key::LeftAlt});
+  Down({Key::LeftAlt});
+  Down({Key::LeftBracket});
+  EXPECT_EQ(speed, 10) << "a player changed it";
 }
 
 TEST_F(HotKeyViewTest, CallsInEveryFrameUntilTheKeyOrItsObjectGoes) {

@@ -105,6 +105,13 @@ TEST_F(TweakboardTest, TapsAndTheBackKeyAreItsOwn) {
   Input::Current().Tap(play);
   Run(0.5);
   EXPECT_EQ(Top(), "ReadyPopup") << "there was nothing to press";
+
+  Panel().OpenTweakboard();
+  Input::Current().PressKey(Key::F1);
+  Run(0.5);
+  Input::Current().PressKey(Key::Back);
+  Run(0.5);
+  EXPECT_TRUE(Panel().IsActive()) << "the sheet of keys lay over it";
 }
 
 TEST_F(TweakboardTest, ShowsTheFirstTabAndTakesAwayThoseOfAKey) {
