@@ -40,6 +40,19 @@ void DrawFrame(engine::Painter& painter, const engine::Box& box, float width, Co
   DrawBox(painter, {box.x + box.width - width, box.y + width, width, box.height - 2 * width}, color);
 }
 
+// Players cannot tell a carrot from the mole that wears its leaves; the designer can.
+void DrawCarrots(engine::Painter& painter, Color tint) {
+  static const engine::Sprite* carrot = engine::Sprites::Find("carrot");
+  const Data::LevelGameData& level = OpenLevel::Current().Level();
+  const float size = 0.2f * Coordinate::Now().sizeX;
+  for (int x = 0; x < level.width && carrot; ++x)
+    for (int y = 0; y < level.height; ++y)
+      if (level.blockInfo[PlaceOf(level, {x, y})].Is(BlockBlocker::CARROT)) {
+        const engine::Box box = BoxOf({x, y});
+        painter.Draw(*carrot, {box.x + box.width - size, box.y + box.height - size}, {size, 0}, {0, size}, tint);
+      }
+}
+
 }  // namespace
 
 void FlowMarks::Paint(engine::Painter& painter, const Color& tint) {
@@ -70,6 +83,7 @@ void CellMarks::Paint(engine::Painter& painter, const Color& tint) {
   for (int y = 0; y <= board.height; ++y)
     DrawBox(painter, {corner.x, corner.y + board.sizeY * static_cast<float>(y) - line / 2, size.x, line}, pale);
 
+  DrawCarrots(painter, tint);
   const Color coral = tint * Color::Hex(0xFF6F61);
   for (const LevelFault& fault : OpenLevel::Current().Faults())
     for (const int place : fault.cells) {
