@@ -89,14 +89,13 @@ class ObjectExt {
   }
   FAILS_WITH({})
   template <class T, engine::Described Record>
-  static int SetPropValue(Record& record, std::string_view name, const T& value) try {
+  static void SetPropValue(Record& record, std::string_view name, const T& value) try {
     if (!HasProperty(record, name)) throw std::invalid_argument("there is no member " + std::string(name));
     engine::Json change;
     change[name] = engine::ToJson(value);
     engine::FromJson(change, record);
-    return Success;
   }
-  FAILS_WITH(Fail)
+  FAILS_WITH()
 };
 
 class StringExt {

@@ -8,17 +8,15 @@
 
 // ---- the model ----
 
-int DefaultPuzzleModel::Init() try {
+void DefaultPuzzleModel::Init() {
   IsWindGravity = IsClearBlocker = false;
   TouchBlocker = true;
   TotalTouchCount = 0;
   CloudCount = 1;
   CurrentScoreInfo = {};
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int DefaultPuzzleModel::SetLevelData(const Data::LevelData* levelData) try {
+void DefaultPuzzleModel::SetLevelData(const Data::LevelData* levelData) try {
   CurrentLevel.reset();
   CurrentRate.clear();
   if (!levelData) throw MissingObject();
@@ -27,9 +25,8 @@ int DefaultPuzzleModel::SetLevelData(const Data::LevelData* levelData) try {
   SpawnInfo.clear();
   for (const Data::SpawnInfo& rule : levelData->spawnInfo) SpawnInfo.push_back(rule.interval);
   onSetLevel(*CurrentLevel);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
 std::vector<int> DefaultPuzzleModel::SetRate() const {
   if (Root::Data().CurrentEntry().record().failCount < CurrentLevel->dynamicRate) return CurrentLevel->rate;
@@ -38,19 +35,15 @@ std::vector<int> DefaultPuzzleModel::SetRate() const {
   return CurrentLevel->easyRate;
 }
 
-int DefaultPuzzleModel::SetBoosters(const BoosterSlots& useBoosters) try {
+void DefaultPuzzleModel::SetBoosters(const BoosterSlots& useBoosters) {
   UseReadyItems = useBoosters;
   onSetBoosters(useBoosters);
-  return Success;
 }
-FAILS_WITH(Fail)
 
-int DefaultPuzzleModel::ActivateUseItem(UseItem item, bool isOn) try {
+void DefaultPuzzleModel::ActivateUseItem(UseItem item, bool isOn) {
   UseItemActivationDict[item] = isOn;
   onActiveUseItem(item, isOn);
-  return Success;
 }
-FAILS_WITH(Fail)
 
 // ---- the control ----
 

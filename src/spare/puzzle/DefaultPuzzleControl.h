@@ -32,11 +32,11 @@ class DefaultPuzzleModel : public AbstractPuzzleModel {
   CellGrid<DirectionInfo> Directions;
 
   bool IsLevelDataAssigned() const { return CurrentLevel.has_value(); }
-  int Init();
+  void Init();
   // Fails without a level, and then keeps the spawn rules that it had.
-  int SetLevelData(const Data::LevelData* levelData);
-  int SetBoosters(const BoosterSlots& useBoosters);
-  int ActivateUseItem(UseItem item, bool isOn);
+  void SetLevelData(const Data::LevelData* levelData);
+  void SetBoosters(const BoosterSlots& useBoosters);
+  void ActivateUseItem(UseItem item, bool isOn);
 
  private:
   std::vector<int> SetRate() const;

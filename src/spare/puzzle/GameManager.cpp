@@ -1,28 +1,25 @@
 #include "spare/puzzle/GameManager.h"
 
-int GameManager::StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters) try {
+void GameManager::StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters) try {
   OnStartGame(CALLBACK_TYPE::BEFORE);
   CurrentLevel.reset();
   if (levelData) CurrentLevel = *levelData;
   InitBoard();
   Ctrl->SetReadyItems(useBoosters);
   OnStartGame(CALLBACK_TYPE::AFTER);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int GameManager::ReplayGame() try {
+void GameManager::ReplayGame() try {
   OnReplayGame(CALLBACK_TYPE::BEFORE);
   InitBoard();
   OnReplayGame(CALLBACK_TYPE::AFTER);
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int GameManager::Tell(Callback& callback) {
+void GameManager::Tell(Callback& callback) {
   callback(CALLBACK_TYPE::BEFORE);
   callback(CALLBACK_TYPE::AFTER);
-  return Success;
 }
 
 // ---- its doors ----

@@ -17,15 +17,15 @@ class GameManager {
 
   explicit GameManager(Ref<PuzzleControlBehaviour> puzzleControl) : Ctrl(puzzleControl) {}
 
-  int StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters);
-  int ClearGame() { return Tell(OnClearGame); }
-  int FailGame() { return Tell(OnFailGame); }
-  int LeaveGame() { return Tell(OnLeaveGame); }
-  int ReplayGame();
+  void StartGame(const Data::LevelData* levelData, const BoosterSlots& useBoosters);
+  void ClearGame() { Tell(OnClearGame); }
+  void FailGame() { Tell(OnFailGame); }
+  void LeaveGame() { Tell(OnLeaveGame); }
+  void ReplayGame();
 
  private:
   void InitBoard() { Ctrl->InitBoard(CurrentLevel ? &*CurrentLevel : nullptr); }
-  static int Tell(Callback& callback);
+  static void Tell(Callback& callback);
 };
 
 // Hands what buttons report to a game's control.

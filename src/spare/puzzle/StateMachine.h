@@ -18,12 +18,11 @@ class FSMState {
   virtual void OnLeave() {}
   virtual void OnExecute() = 0;
 
-  int Initialize(Machine& newMachine) try {
+  void Initialize(Machine& newMachine) try {
     machine_ = &newMachine;
     OnInitialize();
-    return Success;
   }
-  FAILS_WITH(Fail)
+  FAILS_WITH()
 
   // Gives itself, so that calls can be chained, or nothing for a transition that it knows already.
   FSMState* AddTransition(Transition transition, State state) try {
@@ -57,31 +56,26 @@ class FSMBehaviourPlain {
   State GetState() const { return state_; }
 
   // The first one becomes the current one, without being entered.
-  int AddState(std::shared_ptr<StateObject> state) try {
+  void AddState(std::shared_ptr<StateObject> state) try {
     state->Initialize(static_cast<Machine&>(*this));
     if (states_.empty()) state_ = state->GetState();
     if (!states_.emplace(state->GetState(), state).second) throw std::invalid_argument("a state is there already");
-    return Success;
   }
-  FAILS_WITH(Fail)
+  FAILS_WITH()
   void RemoveState(State state) { states_.erase(state); }
 
-  int Execute() try {
-    Current()->OnExecute();
-    return Success;
-  }
-  FAILS_WITH(Fail)
+  void Execute() try { Current()->OnExecute(); }
+  FAILS_WITH()
 
   // A transition back to the same state leaves and enters it too.
-  int Follow(Transition transition) try {
+  void Follow(Transition transition) try {
     const std::shared_ptr<StateObject> left = Current();
     left->OnLeave();
     state_ = left->GetStateOfTransition(transition);
     Current()->OnEnter();
     OnTransition(transition, state_);
-    return Success;
   }
-  FAILS_WITH(Fail)
+  FAILS_WITH()
 
  private:
   // Held while it runs, for it may remove itself.

@@ -35,4 +35,20 @@ TEST_F(LocaleTest, SpeaksTheDevicesLanguage) {
   EXPECT_EQ(Say("sv", "lily"), "lily") << "the line is too short";
 }
 
+TEST_F(LocaleTest, OneTextInFiveLanguages) {
+  engine::World world;
+  engine::Device::Current().facts.language = "da";
+  EXPECT_EQ(Locale::Name(), "DK");
+  LocaleString garden;
+  garden.SetAll("Garden");
+  garden.Set(LocaleType::DK, "Have");
+  EXPECT_EQ(garden.ToString(), "Have");
+  EXPECT_EQ(garden.DE, "Garden");
+  folder.Write("more.csv", "Locale,moon\nDK,Måne\n");
+  engine::Resources::Open(folder.Path());
+  EXPECT_TRUE(Locale::LoadStringTable("more"));
+  EXPECT_EQ(Locale::GetString("moon"), "Måne");
+  EXPECT_FALSE(Locale::LoadStringTable("none"));
+}
+
 }  // namespace

@@ -36,3 +36,10 @@ TEST(TextsTest, DatesSpansAndHashes) {
 }
 
 TEST(TextsTest, ABoardIsSeenFromAbove) { EXPECT_EQ(BoardText(CellOutlines({{0, 0}, {2, 0}, {1, 1}})), "010\n101\n"); }
+
+TEST(TextsTest, LinesOfTheLogCanBeDecorated) {
+  GlobalLogWrapper::Prefix = "<", GlobalLogWrapper::Postfix = ">";
+  EXPECT_EQ(WrapLog("a"), "<a>");
+  EXPECT_EQ(WrapLog("b", true), "<b>");
+  EXPECT_EQ(WrapLog("c"), "c");
+}

@@ -34,12 +34,23 @@ TEST(GameManager, ReplaysOnOneModelAndTellsEachStepTwice) {
   door.OnEnterScene({std::string("no level"), BoosterSlots{}});
   EXPECT_EQ(door.DefaultGM, game);
   EXPECT_FALSE(game->CurrentLevel);
-  EXPECT_EQ(game->ReplayGame(), Success);
+  game->ReplayGame();
   EXPECT_EQ(told, 2);
 
+  told = 0;
+  for (GameManager::Callback* step : {&game->OnClearGame, &game->OnFailGame, &game->OnLeaveGame})
+    step->Add([&](CALLBACK_TYPE) { ++told; });
+  game->ClearGame(), game->FailGame(), game->LeaveGame();
+  EXPECT_EQ(told, 6);
+  InputHandler& buttons = scene.Add<InputHandler>();
+  buttons.GM = game;
+  buttons.OnClickBlock({});
+  EXPECT_TRUE(door.puzzleControl->IsOnTouchProcess);
+
+  told = 2;
   game->Ctrl = nullptr;
-  EXPECT_EQ(game->ReplayGame(), Fail);
-  EXPECT_EQ(told, 3);
+  game->ReplayGame();
+  EXPECT_EQ(told, 3) << "what failed is not told of again";
 }
 
 TEST(DefaultPuzzleControl, SwitchesItemsAndTakesEasyColoursAfterFailures) {
@@ -82,7 +93,7 @@ TEST(StateMachine, LeavesEntersAndFallsBackToTheFirst) {
   EXPECT_FALSE(open->AddTransition(Hand::Push, Door::Closed));
   machine.AddState(open);
   machine.AddState(closed);
-  EXPECT_EQ(machine.AddState(std::make_shared<DoorState>(Door::Open)), Fail);
+  machine.AddState(std::make_shared<DoorState>(Door::Open));  // knows no way out, and is refused
   int heard = 0;
   machine.OnTransition.Add([&](Hand, Door) { ++heard; });
 
@@ -92,7 +103,8 @@ TEST(StateMachine, LeavesEntersAndFallsBackToTheFirst) {
   EXPECT_EQ(machine.log, "run -open +open -open +closed ");
   EXPECT_EQ(heard, 2);
   machine.RemoveState(Door::Closed);
-  EXPECT_EQ(machine.Follow(Hand::Push), Fail);
+  machine.Follow(Hand::Push);
+  EXPECT_EQ(heard, 2);
   EXPECT_EQ(machine.GetState(), Door::Closed);
 }
 
