@@ -149,6 +149,10 @@ TEST_F(AndroidExtTest, TellsOfTheDevice) {
   EXPECT_EQ(NativeInterface::GetBundleVersionCode(), Fail);
 
   AndroidExt phone(java);
+  phone.OpenReviewPage("garden");
+  phone.ShowWebPage("https://example.org");
+  phone.SetMediaVolume(3);
+  EXPECT_TRUE(Did("OpenStore(garden)") && Did("OpenURL(https://example.org)") && Did("SetMediaVolume(3)"));
   EXPECT_TRUE(phone.HasSystemFeature("android.hardware.nfc"));
   EXPECT_EQ(phone.GetMediaVolume(), 5);
   java->answers["getCountry"] = "", java->answers["getLanguage"] = "nb";

@@ -2,11 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/draw/Canvas.h"
 #include "foundation/ScreenLock.h"
 #include "spare/popups/EngineSceneManager.h"
 #include "spare/popups/PopupMotions.h"
 #include "tests/LobbyTest.h"
 #include "tests/TemplateFolder.h"
+#include "utilities/ObjectPoolManager.h"
 
 namespace {
 
@@ -98,6 +100,53 @@ TEST_F(PopupManagerTest, OneThatItsOwnEndOpensAnewStays) {
   popups.Close();
   Run(0.2);
   EXPECT_TRUE(popups.CurrentPopup()->IsActivePopup());
+}
+
+TEST_F(PopupManagerTest, SomeBelongToTheSceneOrToAPool) {
+  SceneObject &parent = world.Make("Popups", nullptr, false), &chest = world.Make("Chest", &parent);
+  const engine::Canvas& canvas = chest.Add<engine::Canvas>();
+  chest.Add<CanvasPopupHandler>();
+  parent.Add<PopupParent>();
+  parent.SetActive(true);
+  EXPECT_FALSE(canvas.IsEnabled());
+  popups.Show("Chest");
+  EXPECT_TRUE(canvas.IsEnabled());
+  popups.CloseImmediate();
+  EXPECT_FALSE(canvas.IsEnabled());
+  EXPECT_TRUE(chest.IsActive()) << "it stays awake";
+
+  ObjectPoolManager::Instance()->RegisterPool("Quick", engine::Templates::Make("Quick"));
+  popups.MemoryPolicy = std::make_unique<PopupPoolPolicy>();
+  popups.Show("Quick");
+  const Ref<PopupHandler> quick = popups.CurrentPopup();
+  ASSERT_TRUE(quick);
+  popups.Close();
+  Run(0.1);
+  popups.Show("Quick");
+  EXPECT_EQ(popups.CurrentPopup(), quick) << "lent again";
+}
+
+struct Fanfare : Component, IGlobalPopupAnimation {
+  int heard = 0;
+  bool CanAnimateIn(const std::string& popupName) override { return popupName == "Slow"; }
+  bool CanAnimateOut(const std::string& popupName) override { return popupName == "Slow"; }
+  Routine CoShowAnimation() override { return Play(); }
+  Routine CoHideAnimation() override { return Play(); }
+  Routine Play() {
+    ++heard;
+    co_return;
+  }
+};
+
+TEST_F(PopupManagerTest, OneMotionCanTakeThePlaceOfTheirOwn) {
+  auto& fanfare = world.Make("fanfare").Add<Fanfare>();
+  popups.GlobalAnimation = &fanfare;
+  for (const char* name : {"Quick", "Slow"}) {
+    popups.Show(name);
+    EXPECT_FALSE(popups.IsChanging());
+    popups.Close();
+  }
+  EXPECT_EQ(fanfare.heard, 2);
 }
 
 // ---- whatever happens ----

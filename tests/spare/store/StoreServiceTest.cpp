@@ -64,6 +64,9 @@ struct StoreWithSubscriptions : engine::StoreStandIn {
     deliver = onDelivery;
     StoreStandIn::Start(std::move(products), onDelivery, std::move(onStarted));
   }
+  void Buy(const std::string& id, PurchaseEnd onEnd) override {
+    onEnd({.ok = true}, {.productId = id, .end = engine::Date::UtcNow().AddDays(7)});
+  }
   Delivery deliver;
 };
 
@@ -80,6 +83,8 @@ TEST(SubscriptionStoreTest, RemembersWhenSubscriptionsEnd) {
   EXPECT_NEAR(store.GetSubscriptionInfoById("season")->RemainingTime().TotalDays(), 3, 0.01);
   EXPECT_TRUE(store.GetSubscriptionInfoById("spring")->IsExpired());
   EXPECT_FALSE(store.GetSubscriptionInfoById("forever"));
+  store.Buy("spring", [](const engine::StoreResult& result, const auto&) { EXPECT_TRUE(result.ok); });
+  EXPECT_FALSE(store.GetSubscriptionInfoById("spring")->IsExpired());
 }
 
 }  // namespace
