@@ -112,25 +112,23 @@ Task<> LeaderboardManager::RequestGetLeaderboardState() {
   timers.AddTimer(TimerTypeImpl::LeaderboardNextStart, Date::FromUnixSeconds(info.nextStartTime / 1000));
 }
 
-Task<> LeaderboardManager::RequestSaveInfoDictionary() {
-  if (!CanAsk()) co_return;
+Task<> LeaderboardManager::SaveInfo(std::string userId, std::string teamId, InfoDictionary user, InfoDictionary team) {
   FlatBufferBuilder builder;
-  const auto user = Write(userInfo->GetInfo(false), builder), team = Write(teamInfo->GetInfo(false), builder);
-  const auto request = leaderboard::CreateSaveInfoDictionaryReqDirect(builder, "", userInfo->GetUserId().c_str(),
-                                                                      teamInfo->GetTeamId().c_str(), user, team);
+  const auto userTable = Write(user, builder), teamTable = Write(team, builder);
+  const auto request =
+      leaderboard::CreateSaveInfoDictionaryReqDirect(builder, "", userId.c_str(), teamId.c_str(), userTable, teamTable);
   const auto reply = co_await Ask<leaderboard::SaveInfoDictionaryResp>("saveInfoDictionary", builder, request);
   if (reply) Take(reply->user_info(), reply->team_info(), true, info);
 }
 
+Task<> LeaderboardManager::RequestSaveInfoDictionary() {
+  if (CanAsk())
+    co_await SaveInfo(userInfo->GetUserId(), teamInfo->GetTeamId(), userInfo->GetInfo(false), teamInfo->GetInfo(false));
+}
+
 Task<> LeaderboardManager::RequestKickMemberInfoDic(std::string kickMemberId) {
-  if (!CanAsk()) co_return;
-  FlatBufferBuilder builder;
-  const auto user = Write(userInfo->GetInfoOfKickedMember(), builder),
-             team = Write(teamInfo->GetInfoOfKickedMember(), builder);
-  const auto request =
-      leaderboard::CreateSaveInfoDictionaryReqDirect(builder, "", kickMemberId.c_str(), "", user, team);
-  const auto reply = co_await Ask<leaderboard::SaveInfoDictionaryResp>("saveInfoDictionary", builder, request);
-  if (reply) Take(reply->user_info(), reply->team_info(), true, info);
+  if (CanAsk())
+    co_await SaveInfo(kickMemberId, "", userInfo->GetInfoOfKickedMember(), teamInfo->GetInfoOfKickedMember());
 }
 
 Task<> LeaderboardManager::RequestResetInfoDictionary(std::int64_t teamScore, int teamMemberCount) {

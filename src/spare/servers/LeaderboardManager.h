@@ -90,4 +90,5 @@ class LeaderboardManager : public Singleton<LeaderboardManager> {
 
  private:
   bool CanAsk() const { return userInfo && teamInfo; }
+  Task<> SaveInfo(std::string userId, std::string teamId, InfoDictionary user, InfoDictionary team);
 };

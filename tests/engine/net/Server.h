@@ -9,6 +9,10 @@
 #include <thread>
 #include <vector>
 
+inline std::string ReplyWith(const std::string& body) {
+  return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
+
 // Answers each connection with the next of its replies and keeps what it was asked. An empty reply never comes.
 class Server {
  public:

@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "config/Configuration.h"
 #include "engine/data/Preferences.h"
+#include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
 #include "foundation/Host.h"
 #include "spare/links/AdReport.h"
 #include "spare/links/DeepLinkCaller.h"
 #include "spare/links/DeepLinkLevel.h"
+#include "tests/engine/net/Server.h"
 
 using testing::AllOf;
 using testing::HasSubstr;
@@ -33,4 +36,28 @@ TEST(LinksTest, TheyTellWhatTheyAreAbout) {
   EXPECT_FALSE(DeepLinkLevel::Asked());
   link.clear();
   engine::Device::Current().openLink = {};
+}
+
+TEST(LinksTest, ALevelComesInTheVersionThatTheLinkNames) {
+  const Server server({ReplyWith(R"({"data": {"moves": 20}})"), "HTTP/1.1 403 No\r\nContent-Length: 0\r\n\r\n",
+                       "HTTP/1.1 404 No\r\nContent-Length: 21\r\n\r\n{\"detail\": \"No such\"}"});
+  Configuration::Set<std::string>("LevelDataUrl", server.url);
+  World world;
+  world.clock.GoLive();
+  std::string told;
+  engine::Alerts::Current().answerer = [&](const engine::Alert& alert) { return told = alert.message, true; };
+  const auto load = [&](const char* version) {
+    Task<std::string> asked = DeepLinkLevel{.level = 12, .version = version}.Load();
+    while (!asked.IsDone()) world.StepLive();
+    for (int frame = 0; frame < 3; ++frame) world.StepLive();
+    return asked.await_resume();
+  };
+  EXPECT_EQ(load("current"), "");
+  EXPECT_EQ(load("spring 2"), R"({"moves":20})");
+  EXPECT_THAT(server.asked.at(0), HasSubstr("&level=12&version=spring%202 "));
+  EXPECT_EQ(load("summer"), "");
+  EXPECT_EQ(told, "VPN 설정을 확인해주세요.");
+  EXPECT_EQ(load("summer"), "");
+  EXPECT_EQ(told, "No such");
+  Configuration::LoadOrCreate();
 }

@@ -58,6 +58,14 @@ TEST_F(CommonLogTest, EventsOfOneSaleShareAnId) {
   MercanLogger::SendIapLog("shop", "unheard of");
   MercanTransactionLogger().SendBuyLog("shop", "beginner", "free");
   EXPECT_THAT(log.Take(), IsEmpty());
+
+  MercanLogger::ExchangeLog("shop", "lumicoin", 90, "heart", 5);
+  EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"("v2":"Use","v3":"shop","v4":"7@ann","v5":"coin","v6":"90")"),
+                                      HasSubstr(R"("v2":"Earn","v3":"shop","v4":"7@ann","v5":"heart","v6":"5")")));
+  MercanLogger::ExchangeLogByAd("lobby", "heart", 1);
+  EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"("v2":"Earn_ad")"), HasSubstr(R"("v2":"Use")")));
+  MercanLogger::InventoryLog(MercanLogger::Status::Earn, "lobby", "heart", 2);
+  EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"("v2":"Earn")")));
 }
 
 TEST_F(CommonLogTest, AnOfferIsToldOfOnce) {
@@ -118,12 +126,18 @@ TEST_F(CommonLogTest, AnAttemptThatNeverWentOnIsToldOfTheNextTime) {
   {
     ClearInfoLogger logger;
     logger.StartProcessWith(0, true, 20, {});
+    logger.AddInventoryItem("heart");
+    logger.AddInventoryItem("heart");
     world.Step(8);
+    logger.SendNarrowness(WinInfo::FAIL, 0.5f);
+    EXPECT_THAT(log.Take(), ElementsAre(StartsWith("Clearinfo_Narrowness")));
+    logger.PauseProcessWith(1, 6, {}, 300);
     LifeCycle::Current().SetPaused(true);
   }
   log.Take();
   ClearInfoLogger next;
-  EXPECT_THAT(Values(), StartsWith("-1|8.00|7@ann&"));
+  EXPECT_THAT(Values(), testing::AllOf(StartsWith("-1|8.00|7@ann&"), HasSubstr("|-1_1|0.50|20_0_14_6|"),
+                                       HasSubstr("|300|"), testing::Not(HasSubstr("/heart"))));
   ClearInfoLogger another;
   EXPECT_THAT(log.Take(), IsEmpty());
 }

@@ -34,11 +34,17 @@ std::string TableWith(int trophiesOfAnn) {
                                 builder, wire::CreateTableDirect(builder, "t", "s2", start, start + 14 * day, &users)));
 }
 
+std::string Prize() {
+  FlatBufferBuilder builder;
+  return ReplyWith(builder, wire::CreateRewardResp(builder, true, wire::CreateTableDirect(builder, "t", "s2")));
+}
+
 TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   const TemporaryFolder folder;
   engine::Files::SetFolder(folder.Path());
   engine::Preferences::Open();
-  const Server server({SeasonOfTwoLevels(), TableWith(3), "HTTP/1.1 500 Broken\r\n\r\n", TableWith(7)});
+  const Server server({SeasonOfTwoLevels(), TableWith(3), "HTTP/1.1 500 Broken\r\n\r\n", TableWith(7),
+                       SeasonOfTwoLevels(), TableWith(8), Prize()});
   Configuration::Set<std::string>("ChampionsLeagueUrl", server.url);
   World world;
   Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
@@ -61,9 +67,19 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   EXPECT_EQ(league.GetCurrentLevel("ann"), 7) << "won on another device";
   EXPECT_EQ(league.Table()->users.at(0).userId, "ann");
 
+  wait(league.LoadLeagueInfo());
+  EXPECT_EQ(league.GetCurrentLevel("ann"), 8) << "a season that is over is asked for again, and so is its table";
+  EXPECT_EQ(ChampionsLeagueHelper::GetCurrentLeagueEndTime().UnixMilliseconds(), start + 14 * day);
+  EXPECT_TRUE(ChampionsLeagueHelper::IsExpireIn30m());
+  ChampionsLeagueHelper::SetUnlockLevel(250);
+  EXPECT_FALSE(ChampionsLeagueHelper::IsAvailable());
+  ChampionsLeagueHelper::FinishTutorial();
+  EXPECT_TRUE(ChampionsLeagueHelper::IsAvailable()) << "whoever has seen it stays in it";
   EXPECT_EQ(ChampionsLeagueHelper::OneBasedSeasonIndex(), 2);
   ChampionsLeagueHelper::OnShowInfoPopup();
   EXPECT_TRUE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
+  ChampionsLeagueHelper::OnShowLeaderBoard();
+  EXPECT_TRUE(ChampionsLeagueHelper::DidShowLeaderBoardThisSeason());
   ChampionsLeagueHelper::OnEnterChampionsLeague();
   EXPECT_TRUE(ChampionsLeagueHelper::DidEnterChampionsLeaguePage());
   ChampionsLeagueHelper::OnReset();
@@ -71,6 +87,9 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   EXPECT_FALSE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
   EXPECT_EQ(updates, 2);
   ChampionsLeagueHelper::OnUpdateChampionsLeague().Remove(listener);
+  auto prize = league.RequestGetChampionsLeagueReward("ann");
+  while (!prize.IsDone()) world.StepLive();
+  EXPECT_TRUE(prize.await_resume());
   ChampionsLeagueHelper::OnShowInfoPopup();
   league.ResetTableInfo();
   EXPECT_FALSE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());

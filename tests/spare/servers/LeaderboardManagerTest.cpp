@@ -80,4 +80,37 @@ TEST_F(LeaderboardManagerTest, TakesWhatAnAnswerHolds) {
   EXPECT_THAT(told, testing::ElementsAre(Field(&MemberSeasonHelpInfo::seasonHelps, 7)));
 }
 
+TEST_F(LeaderboardManagerTest, TellsHowPlayerAndTeamStand) {
+  world.clock.GoLive();
+  Manager().userInfo = std::make_unique<Player>();
+  Manager().teamInfo = std::make_unique<Owls>();
+  LeaderboardInfo& info = Manager().info;
+  const auto medals = [](FlatBufferBuilder& builder, int count) {
+    const std::vector<std::string> keys{"goldMedal", "seasonHelps"};
+    return leaderboard::CreateInfoDictionary(builder, 0, 0, builder.CreateVectorOfStrings(keys),
+                                             builder.CreateVector(std::vector{count, count}));
+  };
+  FlatBufferBuilder saved, kicked, reset, score, rank;
+  saved.Finish(leaderboard::CreateSaveInfoDictionaryResp(saved, medals(saved, 3)));
+  Hear<void>(saved, [] { return Manager().RequestSaveInfoDictionary(); });
+  EXPECT_EQ(info.goldMedalCount, 3);
+  kicked.Finish(leaderboard::CreateSaveInfoDictionaryResp(kicked, 0, medals(kicked, 5)));
+  Hear<void>(kicked, [] { return Manager().RequestKickMemberInfoDic("bob"); });
+  EXPECT_EQ(info.teamSeasonHelpsCount, 5);
+  reset.Finish(leaderboard::CreateResetInfoDictionaryResp(reset, medals(reset, 1)));
+  Hear<void>(reset, [] { return Manager().RequestResetInfoDictionary(900, 7); });
+  EXPECT_EQ(info.seasonHelpsCount, 1);
+  EXPECT_EQ(info.goldMedalCount, 3) << "medals stay";
+  score.Finish(leaderboard::CreateSaveLeaderboardScoreResp(score, true));
+  Hear<void>(score, [] { return Manager().RequestSaveLeaderboardScore(); });
+  EXPECT_TRUE(info.isSuccess);
+
+  const std::vector teams{medals(rank, 8), medals(rank, 2)};
+  rank.Finish(leaderboard::CreateGetLeaderboardTeamRankRespDirect(
+      rank, 1, 2, 3, 4, teams[1], leaderboard::CreateTeamRankInfoDirect(rank, &teams), "s_1"));
+  Hear<void>(rank, [] { return Manager().GetLeaderboardGlobalTeamRank(); });
+  EXPECT_EQ(info.myTeamRank, 4);
+  EXPECT_EQ(info.teamRankInfo.at(0).Number("goldMedal"), 8);
+}
+
 }  // namespace

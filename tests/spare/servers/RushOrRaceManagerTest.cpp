@@ -43,7 +43,12 @@ std::string Answer(const std::vector<std::uint8_t>& data, const std::vector<std:
 TEST(RushOrRaceManager, FollowsTheBoardAsLongAsThePlayerIsOnIt) {
   FlatBufferBuilder builder;
   const std::vector<std::uint8_t> reward = Bytes(builder, rushOrRace::CreateGetRewardResp(builder, 2));
-  const Server server({Answer({}, State(9, 3), Board("a", {{"ann", 10, 5}, {"bob", 10, 3}, {"cat", 12, 9}})),
+  FlatBufferBuilder constants;
+  const std::vector items{rushOrRace::CreateRewardItemDirect(constants, "heart", 5)};
+  const std::vector rewards{rushOrRace::CreateRewardInfoDirect(constants, &items)};
+  const auto rules = Bytes(constants, rushOrRace::CreateGetConstDataRespDirect(constants, 30, &rewards));
+  const Server server({Answer(rules, {}, {}),
+                       Answer({}, State(9, 3), Board("a", {{"ann", 10, 5}, {"bob", 10, 3}, {"cat", 12, 9}})),
                        Answer({}, State(9, 1), Board("a", {{"ann", 13, 7}})), Answer(reward, State(20, 1), {1, 2, 3}),
                        Answer({}, State(20, 1), Board("b", {{"bob", 1, 1}})), "HTTP/1.1 500 Broken\r\n\r\n"});
   World world;
@@ -56,6 +61,9 @@ TEST(RushOrRaceManager, FollowsTheBoardAsLongAsThePlayerIsOnIt) {
   RushOrRaceManager race;
   race.Initialize(RushOrRaceManager::Type::Race);
 
+  EXPECT_TRUE(finish(race.RequestGetConstData()));
+  EXPECT_EQ(race.openLevel, 30);
+  EXPECT_EQ(race.rewards.at(0), (Goods{{"heart", 5}}));
   EXPECT_TRUE(finish(race.RequestGetCurrentState("ann")));
   EXPECT_EQ(race.board->RankingOf("ann"), 2);
   EXPECT_EQ(race.state->prevRanking, -1);

@@ -35,6 +35,8 @@ TEST_F(WeeklyNotesTest, RemembersWhichSeasonsEndWasSeen) {
 
   Finish(weekly::CompleteShowLastSeason(group, "league-6"));
   EXPECT_THAT(town.Lines().back(), testing::HasSubstr("/weekly/updateGroupLeaderBoard"));
+  EXPECT_TRUE(Finish(weekly::ChangeName(joined->rankingId, "Anna")));
+  EXPECT_EQ(Finish(weekly::UpdateGroup(joined->rankingId))->rankingId, joined->rankingId);
   const std::size_t asked = town.Lines().size();
   EXPECT_FALSE(Finish(weekly::AddScore("", 3)));
   EXPECT_EQ(town.Lines().size(), asked);
