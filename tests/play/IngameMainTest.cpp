@@ -5,10 +5,12 @@
 #include <filesystem>
 
 #include "engine/draw/Renderer.h"
+#include "engine/sound/SoundSource.h"
 #include "platform/Profile.h"
 #include "play/popups/ReadyPopup.h"
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/LevelText.h"
 #include "rewards/CollectionManager.h"
 #include "rewards/TimerTypeImpl.h"
 #include "session/Course.h"
@@ -135,6 +137,28 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   EXPECT_EQ(Record(0).starCount, 2);
   EXPECT_EQ(Record(0).bestScore, 5000);
   EXPECT_EQ(Wallet::GetItemCount("star"), 2);
+}
+
+// 81 tiles burst at once.
+TEST_F(IngameMainTest, ABlastIsHeardOfAtMostSixSourcesOfASound) {
+  ASSERT_TRUE(ChooseLevel(0));
+  std::string board;
+  for (int row = 0; row < 9; ++row) board += std::string(row ? ", " : "") + "\"RRRRRRRRR\"";
+  static_cast<Data::LevelGameData&>(Root::Data().currentLevel) =
+      ReadLevelText(R"({"goals": {"BLUE": 99}, "touchLimit": 9, "rate": [1, 1, 0, 1, 0, 0],
+                        "easyRate": [1, 1, 0, 1, 0, 0], "board": [)" +
+                    board + "]}");
+  Ask(IngameEnterParams{});
+  Begin();
+  Level().TouchDownBlock(Level().grid->Blocks()[{4, 4}]);
+  std::size_t most = 0;
+  for (int frame = 0; frame < 120; ++frame) {
+    std::map<const engine::SoundClip*, std::size_t> heard;
+    for (const Ref<engine::SoundSource>& source : world.FindAll<engine::SoundSource>())
+      if (source->IsPlaying()) most = std::max(most, ++heard[source->clip.get()]);
+    world.Step(1.0 / 60);
+  }
+  EXPECT_EQ(most, 6u);
 }
 
 TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
