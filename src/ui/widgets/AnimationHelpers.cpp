@@ -1,5 +1,6 @@
 #include "ui/widgets/AnimationHelpers.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "engine/draw/Particles.h"
@@ -60,4 +61,9 @@ void BGScaler::Enabled() {
   if (width <= 0 || !frame) return;
   const float scale = frame->GetRect().Size().x / width;
   Object().SetScale({scale, scale, 0});
+}
+
+void LongScreenCover::LateTick() {
+  const float height = Object().GetRect().Size().y, screen = Object().Parent()->GetRect().Size().y;
+  if (height > 0) Object().SetScale(std::max(screen / height, 1.f));
 }

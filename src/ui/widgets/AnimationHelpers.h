@@ -70,3 +70,12 @@ class BGScaler : public Component {
  private:
   BOOST_DESCRIBE_CLASS(BGScaler, (), (), (), ())
 };
+
+// Lets a background grow on screens that are longer than it is.
+class LongScreenCover : public Component {
+ public:
+  void LateTick() override;
+
+ private:
+  BOOST_DESCRIBE_CLASS(LongScreenCover, (), (), (), ())
+};

@@ -37,6 +37,7 @@ void RegisterWidgets() {
 
   Register<AboveKeyboard>("AboveKeyboard");
   Register<BGScaler>("BGScaler");
+  Register<LongScreenCover>("LongScreenCover");
   Register<SafeArea>("SafeArea");
   Register<SafeAreaController>("SafeAreaController");
   Register<ParameterizedBehaviour>("ParameterizedBehaviour");
