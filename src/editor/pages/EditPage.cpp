@@ -14,9 +14,11 @@ void EditPage::Started() {
   FitWindow();
 }
 
+// Where there is room for one page only, it is the one at the right.
 void EditPage::FitWindow() {
   window_ = Object().GetRect().Size();
-  const bool isNarrow = window_.x - 2 * width_ < EditDesk::leastRoom;
+  const float pages = atLeft ? 2 : 1;
+  const bool isNarrow = window_.x - pages * width_ < EditDesk::leastRoom;
   if (std::exchange(isNarrow_, isNarrow) != isNarrow) isNarrow ? Close() : Open();
   TakeRoom();
 }
