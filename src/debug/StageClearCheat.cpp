@@ -8,9 +8,10 @@
 #include "foundation/TSNLogger.h"
 #include "lobby/LobbyMain.h"
 #include "player/Root.h"
+#include "ui/widgets/MessageSystem.h"
 #include "wallet/Wallet.h"
 
-// The wallet's "levelcontrol" opens the levels; the lobby shows it at once.
+// The wallet's "levelcontrol" opens the levels; the lobby shows it at once, and a message in front of the panel.
 static void ClearToStage(int stage) {
   const auto& levels = Root::Data().levelData;
   if (levels.empty())
@@ -20,6 +21,8 @@ static void ClearToStage(int stage) {
   TSNLogger::Log(fmt::format("StageClearCheat :: levelcontrol {0} 지급 -> Stage {0} 까지 클리어 처리 (요청값 {1})",
                              amount, stage));
   if (const auto lobby = World::Current().FindFirst<LobbyMain>()) lobby->Refresh(true);
+  MessageSystem::Instance()->ShowMessage(
+      fmt::format("Level {} is open.", std::min(Root::Data().LastLevel() + 1, static_cast<int>(levels.size()))));
 }
 
 void OfferStageClearCheats() {

@@ -158,6 +158,7 @@ TEST_F(TweakboardTest, JumpsAlongThePathAndTheLobbyShowsIt) {
   Press("Clear to Stage 25");
   EXPECT_EQ(Root::Data().LastLevel(), 25);
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 26");
+  EXPECT_EQ(TextIn("Toast", "Words")->GetText(), "Level 26 is open.") << "the panel hides the lobby";
   Press("Clear to Stage 300");
   EXPECT_EQ(Root::Data().LastLevel(), 199);
 }
