@@ -11,6 +11,7 @@
 template <class T>
 class ByName {
  public:
+  // False when the name is taken.
   bool Add(const std::string& name, Ref<T> one) {
     Ref<T>& place = all_[name];
     if (place) TSNLogger::LogWarning("there is another " + name + " already");

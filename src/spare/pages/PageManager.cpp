@@ -4,7 +4,7 @@
 
 // Whoever waits for a transition may come back to a scene that is gone, or to pages that were cleared.
 Task<bool> PageManager::ChangeAsync(std::string name, UIParameter param, bool enableTransition) {
-  const Ref<PageHandler> next = IsChanging() ? Ref<PageHandler>() : pages_.Find(name);
+  const Ref<PageHandler> next = IsChanging() ? Ref<PageHandler>() : Find(name);
   if (!next) co_return false;
   const auto locks = std::make_shared<ChangeLocks>();
   change_ = locks;
@@ -49,11 +49,4 @@ void PageManager::Clear() {
 // With its scene, without having left.
 void PageHandler::Left() {
   if (EscapeButtonHandler::HasInstance()) EscapeButtonHandler::Instance()->Remove(this);
-}
-
-void PageParent::Created() {
-  for (const Ref<PageHandler>& page : Object().GetBelow<PageHandler>(true)) {
-    page->Hide();
-    PageManager::Instance().Add(page->GetName(), page);
-  }
 }

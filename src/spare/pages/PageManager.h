@@ -6,15 +6,8 @@
 #include "spare/pages/ByName.h"
 #include "spare/popups/Handler.h"
 
-// A page that the PageManager shows, known by the name of its object.
-class PageHandler : public Component, public IHandler, public IEscapeListener {
+class PageHandler : public SceneHandler {
  public:
-  virtual void Show() { Object().SetActive(true); }
-  virtual void Hide() { Object().SetActive(false); }
-  const std::string& GetName() const { return Object().name; }
-  // The back key, while no popup stands above it.
-  void OnEscape() override {}
-  std::string EscapeListenerName() const override { return GetName(); }
   void Left() override;
 
  private:
@@ -33,14 +26,9 @@ class IPageTransition {
 
 // Shows one page of a scene at a time. While one takes the place of another, the player can press nothing, and no
 // further change begins.
-class PageManager : public Singleton<PageManager> {
+class PageManager : public Singleton<PageManager>, public ByName<PageHandler> {
  public:
   using LivesLong = void;
-
-  // False when the name is taken: the first one stays.
-  bool Add(const std::string& pageName, Ref<PageHandler> page) { return pages_.Add(pageName, page); }
-  void Remove(const std::string& pageName) { pages_.Remove(pageName); }
-  int GetPageCount() const { return pages_.Count(); }
 
   // Without a transition the new page is there when the call returns.
   void Change(const std::string& name, UIParameter param = {}) { ChangeAsync(name, std::move(param), true).Forget(); }
@@ -61,17 +49,9 @@ class PageManager : public Singleton<PageManager> {
   void BeginToLeave();
   void Leave();
 
-  ByName<PageHandler> pages_;
   Ref<PageHandler> current_;
   bool isLeaving_ = false;
   std::weak_ptr<ChangeLocks> change_;
 };
 
-// Brings the pages below it to the manager, hidden.
-class PageParent : public Component {
- public:
-  void Created() override;
-
- private:
-  BOOST_DESCRIBE_CLASS(PageParent, (), (), (), ())
-};
+using PageParent = HandlerParent<PageHandler, PageManager>;

@@ -10,20 +10,12 @@ namespace engine {
 class Canvas;
 }
 
-// A popup that the PopupManager shows. It is known by the name of its object, and comes and goes with the motion that
-// stands beside it, if any.
-class PopupHandler : public Component, public IHandler, public IEscapeListener {
+// A popup that the PopupManager shows. It comes and goes with the motion that stands beside it, if any.
+class PopupHandler : public SceneHandler {
  public:
-  // The back key, while it stands on top.
-  void OnEscape() override {}
-
   // ---- for the manager ----
 
-  virtual void Show() { Object().SetActive(true); }
-  virtual void Hide() { Object().SetActive(false); }
   virtual bool IsActivePopup() const { return IsActive(); }
-  const std::string& GetName() const { return Object().name; }
-  std::string EscapeListenerName() const override { return GetName(); }
   Ref<IAnimationHandler> GetAnimation() const { return Get<IAnimationHandler>(); }
 
   // Its canvases keep their order among themselves, and stand together above what lies below the popup.

@@ -252,12 +252,3 @@ Task<> PopupManager::ReleaseBackKey() {
   if (!stack_.empty() || IsChanging() || !std::exchange(holdsBackKey_, false)) co_return;
   SceneUIManager::Instance()->ReleaseBackKey(backKeySource);
 }
-
-// ---- those of a scene ----
-
-void PopupParent::Created() {
-  for (const Ref<PopupHandler>& popup : Object().GetBelow<PopupHandler>(true)) {
-    popup->Hide();
-    PopupManager::Instance().Add(popup->GetName(), popup);
-  }
-}

@@ -106,11 +106,4 @@ Task<T> ShowPopup(std::string popupName, UIParameter param = {}) {
   co_return answer ? *answer : T{};
 }
 
-// Brings the popups below it to the manager, hidden.
-class PopupParent : public Component {
- public:
-  void Created() override;
-
- private:
-  BOOST_DESCRIBE_CLASS(PopupParent, (), (), (), ())
-};
+using PopupParent = HandlerParent<PopupHandler, PopupManager>;

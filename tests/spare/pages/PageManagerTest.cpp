@@ -69,7 +69,7 @@ class PageManagerTest : public testing::Test {
 };
 
 TEST_F(PageManagerTest, OnePageTakesThePlaceOfAnother) {
-  EXPECT_EQ(pages.GetPageCount(), 2) << "of two with one name the first counts";
+  EXPECT_EQ(pages.Count(), 2) << "of two with one name the first counts";
   EXPECT_THAT(Seen(), IsEmpty());
   pages.Change("Garden", 3);
   EXPECT_THAT(TakeNotes(), ElementsAre("Garden enters with 3", "Garden is there"));
@@ -140,7 +140,7 @@ TEST_F(PageManagerTest, AChangeEndsWithItsScene) {
   Run(1);
   EXPECT_FALSE(IsLocked() || pages.CurrentPage());
   EXPECT_EQ(EscapeButtonHandler::Instance()->Count(), 0);
-  EXPECT_EQ(pages.GetPageCount(), 0);
+  EXPECT_EQ(pages.Count(), 0);
 }
 
 TEST_F(PageManagerTest, TheFaderDarkensAndClearsTheScreen) {
