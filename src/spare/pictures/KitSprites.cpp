@@ -33,11 +33,12 @@ void KitSpriteExpand::Paint(engine::Painter& painter, const Color& tint) {
 
 void KitSpriteProgress::Paint(engine::Painter& painter, const Color& tint) {
   const float share = max == min ? 1 : std::clamp((value - min) / (max - min), 0.f, 1.f);
-  if (!GetSprite() || share <= 0) return;
+  if (style == Style::FromLeft) {
+    amount = share;
+    return Image::Paint(painter, tint);
+  }
   const engine::Box area = Area();
-  if (style == Style::FromLeft)
-    painter.Draw(*GetSprite(), {0, 0, share, 1}, {area.x, area.y, area.width * share, area.height}, tint, glows);
-  else
+  if (GetSprite() && share > 0)
     painter.Draw(*GetSprite(), {0, 1 - share, 1, share}, {area.x, area.y, area.width, area.height * share}, tint,
                  glows);
 }

@@ -37,7 +37,8 @@ engine::TimeSpan GetRemainTime() {
 Task<bool> IsCorletChestTime() {
   const auto ongoing = co_await Server::chest.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});
   const auto& event = ongoing->events.chest;
-  co_return ongoing&& event && event->isAlive&& ServerTime::Now() <= event->endTime;
+  const bool isAlive = ongoing && event && event->isAlive;
+  co_return isAlive ? ServerTime::Now() <= event->endTime : false;
 }
 
 Task<std::optional<std::vector<MemberTitle>>> GetMemberTitles(std::string teamId) {

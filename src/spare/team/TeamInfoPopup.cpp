@@ -21,7 +21,7 @@ static TeamDBController& Teams() { return TeamDBController::Instance(); }
 static Task<bool> IsAnswered(TwoButtonPopup::Param question, bool wanted) {
   const UIParameter answer = co_await PopupUtility::ShowAsync("TwoButtonPopup", question);
   const bool* given = std::any_cast<bool>(&answer);
-  co_return given&&* given == wanted;
+  co_return given ? *given == wanted : false;
 }
 
 void TeamInfoPopup::OnWillEnter(const UIParameter& param) {
