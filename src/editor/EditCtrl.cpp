@@ -55,8 +55,10 @@ void EditCtrl::Destroyed() {
 void EditCtrl::Show() {
   const OpenLevel& open = OpenLevel::Current();
   const Data::LevelGameData& level = open.Level();
-  if (View& view = Look(); view.stage != open.Stage() || view.set != open.DataSet())
+  if (View& view = Look(); view.stage != open.Stage() || view.set != open.DataSet()) {
     view = {open.DataSet(), open.Stage(), 0, {}, view.isForward, view.showsNames};
+    stroke_ = Stroke::None;  // it belongs to the level before
+  }
 
   const bool isOtherSize = shown_.layerInfo.empty() || level.width != shown_.width || level.height != shown_.height;
   if (isOtherSize) {
@@ -227,7 +229,7 @@ void EditCtrl::Tick() {
   if (stroke_ != Stroke::None) {
     const Vec2 pixel = isRight_ ? mouse : input.PressPosition();
     if (!(pixel == last_)) Draw(pixel);
-    if (isRight_ ? !isRight : !input.IsPressed()) {
+    if (isRight_ ? !isRight : !input.IsPressed() || input.Touches().size() > 1) {
       stroke_ = Stroke::None;
       isRight_ = false;
       OpenLevel::Current().EndStroke();

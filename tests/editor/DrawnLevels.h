@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,13 @@ struct Assets : TemporaryFolder {
     return engine::Files::Read(*this / ("levels/" + name)).value_or("");
   }
 };
+
+// The game's levels, without what somebody is drawing now.
+inline void CopyLevels(const std::string& folder) {
+  std::filesystem::copy("assets/levels", folder);
+  for (const auto& file : std::filesystem::directory_iterator(folder))
+    if (file.path().extension() == ".draft") std::filesystem::remove(file);
+}
 
 // A program that has just started.
 struct Editor {

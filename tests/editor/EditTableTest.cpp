@@ -4,12 +4,8 @@
 
 #include "config/LocalizationHelper.h"
 #include "editor/Editor.h"
-#include "editor/OpenLevel.h"
 #include "editor/Palette.h"
 #include "engine/controls/Input.h"
-#include "engine/data/Files.h"
-#include "engine/data/Preferences.h"
-#include "engine/data/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/ui/LayoutBox.h"
@@ -19,7 +15,7 @@
 #include "puzzle/level/Coordinate.h"
 #include "startup/Classes.h"
 #include "tests/Assets.h"
-#include "tests/engine/data/TemporaryFolder.h"
+#include "tests/editor/DrawnLevels.h"
 #include "ui/screens/SceneUIManager.h"
 
 using engine::Input;
@@ -33,8 +29,9 @@ class EditTable : public testing::Test {
   EditTable() {
     namespace fs = std::filesystem;
     for (const fs::directory_entry& entry : fs::directory_iterator("assets"))
-      if (const std::string name = entry.path().filename(); name != "art")
+      if (const std::string name = entry.path().filename(); name != "art" && name != "levels")
         fs::copy(entry.path(), assets / name, fs::copy_options::recursive);
+    CopyLevels(assets / "levels");
     static const bool isKnown = (OpenDrawings(), RegisterClasses(), RegisterEditor(), true);
     (void)isKnown;
     engine::Templates::Open("assets");

@@ -98,3 +98,19 @@ TEST(OpenLevel, OpensOtherDataSetsByPlainNamesOnly) {
   EXPECT_THAT(LevelFolder::DataSets(assets.Path()), ElementsAre("MASTER", "SPRING"));
   EXPECT_EQ(editor.level.Level().blockInfo.front(), BlockInfo(+BlockType::NORMAL, 0, 0, 0)) << "nobody has painted yet";
 }
+
+TEST(OpenLevel, SavesAllLevelsOfTheGameAsTheyAre) {
+  const TemporaryFolder assets;
+  CopyLevels(assets / "levels");
+  engine::Resources::Open(assets.Path());
+  engine::Preferences::Open();
+  Editor editor;
+  const auto read = [&](int stage) { return editor.level.Folder().Read(stage); };
+  for (int stage = 0; stage < editor.level.Count(); ++stage) {
+    const std::string before = read(stage);
+    editor.level.Open(stage);
+    editor.level.Save();
+    ASSERT_EQ(read(stage), before) << stage;
+  }
+  engine::Resources::Open("assets");
+}
