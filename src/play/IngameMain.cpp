@@ -136,6 +136,7 @@ void IngameMain::Init() try {
   remainCount->SetText(std::to_string(level.touchLimit));
 
   LevelStart start{.level = level, .isEasy = IsEasy(), .boosters = useBoosters_, .hasFreeBooster = freeBooster_};
+  start.isShownRound = isAttempt;
   start.onStanding = [this] { CoBeginLevel(); };
   if (isAttempt) {
     start.level = EventFinds::WithBears(level);

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/draw/Image.h"
+#include "puzzle/control/LevelStart.h"
 #include "puzzle/level/Coordinate.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/ZadiVarerConstant.h"
@@ -25,7 +26,8 @@ float OffCenter(int cells, int first, int last) {
 
 }  // namespace
 
-void BoardWindow::Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level, std::function<void()> callback) {
+void BoardWindow::Begin(const Ref<BlockGrid>& grid, const LevelStart& attempt) {
+  const Data::LevelData& level = attempt.level;
   const int width = Coordinate::Now().width, height = Coordinate::Now().height;
   grid_ = grid;
   way_ = MapMove(level.mapMove);
@@ -41,6 +43,7 @@ void BoardWindow::Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level
     case MapMove::LEFT: far = {reachX, reachY}, start = {lastX, reachY}; break;
     case MapMove::RIGHT: far = {lastX, reachY}, start = {reachX, reachY}; break;
   }
+  if (!attempt.isShownRound) far = start;
   grid_->currentPositionX = start.x;
   grid_->currentPositionY = start.y;
 
@@ -49,9 +52,11 @@ void BoardWindow::Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level
   grid_->Object().SetPosition(BoardPosition(far.x, far.y));
   MakeMasks();
   SeatGuest(level.stage);
-  if (!callback) callback = [] {};
-  if (start == far) return callback();
-  PanTo(BoardPosition(start.x, start.y), 2).OnComplete(std::move(callback));
+  const auto stands = [onStanding = attempt.onStanding] {
+    if (onStanding) onStanding();
+  };
+  if (start == far) return stands();
+  PanTo(BoardPosition(start.x, start.y), 2).OnComplete(stands);
 }
 
 // Along the way in which the board scrolls, the window's centre stands in the middle of the screen; across it, the

@@ -6,6 +6,7 @@
 #include "puzzle/board/BlockGrid.h"
 
 class EdgeMask;
+struct LevelStart;
 namespace engine {
 class Image;
 }
@@ -14,8 +15,8 @@ class Image;
 // where such a board goes on.
 class BoardWindow final : public Component {
  public:
-  // The level opens with its far end and pans to where play begins; then comes `callback`.
-  void Begin(const Ref<BlockGrid>& grid, const Data::LevelData& level, std::function<void()> callback);
+  // The window pans from the level's far end to where play begins, or stands there at once; then comes `onStanding`.
+  void Begin(const Ref<BlockGrid>& grid, const LevelStart& start);
   // Sets off for the nearest goal left, unless it is well in the window already. False when the window stays.
   bool Follow(const LevelGoals& goals);
   // The window has passed the cell and never comes back.

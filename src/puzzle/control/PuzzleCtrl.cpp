@@ -52,7 +52,7 @@ void PuzzleCtrl::LoadLevel(const LevelStart& start) try {
   startBoosters->Begin(*this, start);
   clearBonus->Begin(*this);
   shake->Begin(&Object());
-  window->Begin(grid, level, start.onStanding);
+  window->Begin(grid, start);
   CoStart();
 }
 FAILS_WITH()
