@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/data/Reading.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/LayoutBox.h"
 
@@ -67,23 +68,16 @@ void WaveText::LateTick() {
 
 // ---- TextSplitter ----
 
-static std::vector<std::string> CharactersOf(const std::string& text) {
-  std::vector<std::string> characters;
-  for (const char byte : text) {
-    const bool goesOn = (byte & 0xC0) == 0x80;  // a character of several bytes is one
-    if (!goesOn) characters.emplace_back();
-    characters.back() += byte;
-  }
-  return characters;
-}
-
 Ref<SceneObject> TextSplitter::Split() {
   SceneObject& original = originalText->Object();
   SceneObject& root = World::Current().Make("SplitRoot");
   root.SetParent(original.Parent(), SceneObject::Keep::Local);
   root.MakeRect();
   root.Add<engine::LayoutBox>().rules.flow = engine::Flow::Row;
-  for (const std::string& character : CharactersOf(originalText->GetText())) {
+  const std::string& words = originalText->GetText();
+  for (std::size_t from = 0, size; from < words.size(); from += size) {
+    size = engine::NextLetter(words, from) - from;
+    const std::string character = words.substr(from, size);
     SceneObject& object = World::Current().Make("Char_" + character, &root);
     object.MakeRect();
     object.Add<engine::LayoutBox>();

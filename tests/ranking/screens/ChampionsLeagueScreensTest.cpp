@@ -1,4 +1,6 @@
+#include "engine/draw/TextLayout.h"
 #include "ranking/ChampionsLeague.h"
+#include "ranking/RaceBoardQuestion.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
 #include "tests/HearTime.h"
@@ -64,6 +66,27 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 1400);
   EXPECT_EQ(Top(), "ChampionsLeagueNoticePopup") << "of the next season";
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
+}
+
+// Whoever calls himself that is no larger than the others.
+TEST_F(ChampionsLeagueScreensTest, ANameStandsAsItWasTyped) {
+  const std::string typed = "<size=90>Ann";
+  ChampionsLeague::Instance().Take(
+      {{.id = "s1",
+        .start = noon,
+        .end = noon.AddDays(1),
+        .table = {{.userId = "p1", .name = typed}, {.userId = "p2", .name = "Benedict Long"}}}});
+  Ask(RaceBoardQuestion{.screen = "ChampionsLeagueBoardPopup", .sign = "Btn_CL_Banner"});
+  Run(1);
+  std::vector<const engine::TextLayout*> names;
+  for (const Ref<engine::Text>& text : world.FindAll<engine::Text>())
+    if (text->GetText() == typed || text->GetText() == "Benedict Long") {
+      const Vec2 room = text->Object().GetRect().Size();
+      names.push_back(&text->LayoutFor(room.x, room.y));
+    }
+  ASSERT_EQ(names.size(), 2u);
+  EXPECT_EQ(names[0]->letters.size(), typed.size());
+  EXPECT_EQ(names[0]->size, names[1]->size);
 }
 
 }  // namespace
