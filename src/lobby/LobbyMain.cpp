@@ -125,7 +125,7 @@ Routine LobbyMain::CoTrophyGlow() {
   }
 }
 
-// Once every level is won, the last one can be played again until others come. Meanwhile the league has some.
+// Once every level is won, the last one can be played again until others come. Until then the league has some.
 void LobbyMain::SetPlayButtonText() {
   const Course& course = Course::Current();
   if (course.isLeague) {
@@ -133,7 +133,9 @@ void LobbyMain::SetPlayButtonText() {
     return playText->SetText(fmt::format("Level {}", course.nextNumber() - isShowPrevLevel_));
   }
   const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
-  comingSoon->SetActive(won == levels && !ChampionsLeague::Instance().HasSign());
+  comingSoon->SetActive(won == levels);
+  comingSoonWords->SetText(ChampionsLeague::Instance().HasSign() ? "Play on in the league!"
+                                                                 : "More levels are growing!");
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }
 

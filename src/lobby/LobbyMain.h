@@ -89,7 +89,7 @@ class LobbyMain : public OutgamePageBase {
   Ref<LobbyFriends> friends;
   Ref<SceneObject> comingSoon, playButtonRoot, playButton, championsLeagueNode, trophyGlow;
   Ref<engine::Particles> playButtonParticle;
-  Ref<engine::Text> playText;
+  Ref<engine::Text> playText, comingSoonWords;
   Ref<AnimatorContinuousPlayer> winningStreakAnimation;
   Ref<SceneObject> starRoot;
   std::array<Ref<SceneObject>, 3> stars;
@@ -97,5 +97,5 @@ class LobbyMain : public OutgamePageBase {
   BOOST_DESCRIBE_CLASS(LobbyMain, (OutgamePageBase), (OnClickPlay, OnClickExitChampionsLeague), (),
                        (banners, leftBannerParentNode, rightBannerParentNode, bg, front, friends, comingSoon,
                         playButtonRoot, playButton, championsLeagueNode, trophyGlow, playButtonParticle, playText,
-                        winningStreakAnimation, starRoot, stars))
+                        comingSoonWords, winningStreakAnimation, starRoot, stars))
 };
