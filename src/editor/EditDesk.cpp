@@ -1,10 +1,8 @@
 #include "editor/EditDesk.h"
 
-#include "engine/draw/Canvas.h"
-#include "engine/ui/LayoutBox.h"
+#include <algorithm>
 
-// Where the board takes the whole width, the buttons that open pages stand above it.
-static constexpr float widestPhone = 1000;
+#include "engine/ui/LayoutBox.h"
 
 void EditDesk::TakeRoom(Side side, float width) {
   (side == Side::Left ? left_ : right_) = width;
@@ -14,11 +12,17 @@ void EditDesk::TakeRoom(Side side, float width) {
 void EditDesk::Arrange() {
   size_ = Object().GetRect().Size();
   const bool isNarrow = size_.x - left_ - right_ < leastRoom;
+  const float left = isNarrow ? 0 : left_, right = isNarrow ? 0 : right_;
   engine::LayoutRules& rules = middle->Get<engine::LayoutBox>()->rules;
-  rules.left = isNarrow ? 0 : left_;
-  rules.right = isNarrow ? 0 : right_;
-  doors->SetActive(size_.x < widestPhone);
+  rules.left = left;
+  rules.right = right;
+  // The buttons that open pages stand beside the board, or above it where it may be as wide as this.
+  constexpr float widestBoard = 1500;
+  doors->SetActive((left == 0 || right == 0) && size_.x - left - right < widestBoard);
   tools->SetActive(!isHidden_ && !isTrying_);
+  // A level in play stands in the window's middle. Pages, or the buttons that open them, do not lie over it.
+  constexpr float played = 700, button = 90;
+  pages->SetActive(!isTrying_ || size_.x - 2 * std::max({left_, right_, button}) > played);
   engine::Rect::NoteChange();
 }
 
