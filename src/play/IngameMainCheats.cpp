@@ -16,8 +16,9 @@
 #include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 
-// What is open over the board, or waits for an answer, belongs to a level that ends here.
+// The level ends here and costs no life. What is open over its board, or waits for an answer, goes with it.
 void IngameMain::ForgetLevel() {
+  attempt_.Win();
   StopRoutines();
   SceneUIManager::Instance()->PopAllUI();
   SceneUIManager::Instance()->RemoveAllQueueUI();

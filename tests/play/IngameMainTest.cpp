@@ -353,9 +353,11 @@ TEST_F(IngameMainTest, OnlyCheatersGetPastLevelsWithoutPlaying) {
   EXPECT_EQ(Record(5).starCount, 2);
 
   ASSERT_TRUE(ChooseLevel(PlannerBuild::LastLevelNumber() - 1));
+  screen.Init();
   screen.OnEditClear();
   Run(1);
   EXPECT_EQ(Top(), "OutgameMain") << "nothing follows the last level";
+  EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "the next start would take a life";
 }
 
 TEST_F(IngameMainTest, CheatersFindNothingOverTheBoardOfALevelThatIsBehindThem) {
