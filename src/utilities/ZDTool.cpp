@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "engine/device/Device.h"
 #include "foundation/Debugger.h"
 #include "foundation/Guard.h"
 #include "utilities/CellOutlines.h"
@@ -28,6 +29,13 @@ void ZDTool::ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::
     if (!action(index)) break;
 }
 FAILS_WITH()
+
+int ZDTool::GetUniqueIndex(int max) try {
+  const std::string& id = engine::Device::Current().Id();
+  const int sum = std::accumulate(id.begin(), id.end(), 0, [](int a, unsigned char letter) { return a + letter; });
+  return max == 0 ? sum : sum % max;
+}
+FAILS_WITH(Fail)
 
 engine::Mesh ZDTool::CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
                                                float lineWidth, float lineUVScale, LineOffset outsideLineOffset,

@@ -20,7 +20,7 @@ class ZDTool {
   static void SetUseSeed(bool use) { useSeed_ = use; }
   // Calls the action on each index from begin to end, both included, in random order until it answers false.
   static void ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::function<bool(int)>& action);
-  // From 0 up to, but not including, `max`: always the same on one device. Not UserUniqueIndex's number.
+  // From 0 up to, but not including, `max`: always the same on one device.
   static int GetUniqueIndex(int max);
 
   // ---- lines ----

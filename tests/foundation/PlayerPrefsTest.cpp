@@ -1,4 +1,4 @@
-#include "foundation/PlayerPrefsHelper.h"
+#include "foundation/PlayerPrefs.h"
 
 #include <gtest/gtest.h>
 
@@ -24,18 +24,4 @@ TEST(PlayerPrefsTest, ValuesComeBack) {
   list.Set({1, 2});
   EXPECT_EQ(JsonPlayerPrefs<List>("list").Get(), (List{1, 2}));
   EXPECT_EQ(StringPlayerPrefs("list.unreadable-1").Get(), "[1,");
-}
-
-TEST(PlayerPrefsHelperTest, TakesOnlyOneForTrue) {
-  engine::Preferences::DeleteAll();
-  EXPECT_TRUE(PlayerPrefsHelper::GetBool("flag", true));
-  PlayerPrefsHelper::SetInt("flag", 2);
-  EXPECT_FALSE(PlayerPrefsHelper::GetBool("flag", true));
-  PlayerPrefsHelper::SetBool("flag", true);
-  EXPECT_TRUE(PlayerPrefsHelper::GetBool("flag"));
-
-  PlayerPrefsHelper::SaveJson("list", std::vector{1, 2});
-  EXPECT_EQ(PlayerPrefsHelper::LoadJson<std::vector<int>>("list"), (std::vector{1, 2}));
-  PlayerPrefsHelper::SetString("list", "[1,");
-  EXPECT_TRUE(PlayerPrefsHelper::LoadJson<std::vector<int>>("list").empty());
 }

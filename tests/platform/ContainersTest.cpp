@@ -3,32 +3,9 @@
 #include <string>
 
 #include "foundation/TSNResult.h"
-#include "platform/BaseInterfaceList.h"
 #include "platform/CircularQueue.h"
 
 namespace {
-
-struct Zones : BaseInterfaceList<char> {
-  std::string Visit(char broken) {
-    std::string seen;
-    status = Traverse([&](char zone) {
-      if (zone == broken) throw std::runtime_error("broken");
-      seen += zone;
-    });
-    return seen;
-  }
-  int status = 0;
-};
-
-TEST(BaseInterfaceListTest, AFailureEndsThePass) {
-  Zones zones;
-  for (char zone : {'a', 'b', 'a', 'c'}) zones.Add(zone);
-  zones.Remove('a');
-  EXPECT_EQ(zones.Visit('-'), "bac");
-  EXPECT_EQ(zones.status, Success);
-  EXPECT_EQ(zones.Visit('a'), "b");
-  EXPECT_EQ(zones.status, Fail);
-}
 
 TEST(CircularQueueTest, KeepsTheNewest) {
   CircularQueue<int> queue(3);

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "platform/DisposeGuard.h"
 #include "platform/JsonExtensions.h"
 #include "platform/PlayerPrefsSerializer.h"
 #include "platform/PlayerPrefsUtil.h"
@@ -58,17 +57,6 @@ TEST(JsonExtensions, ReadWholeListsOrNothing) {
   EXPECT_EQ(JsonExtensions::listFromJson<int>("[1, []]"), std::nullopt);
   EXPECT_EQ(JsonExtensions::toJson(std::vector<std::pair<std::string, std::string>>{{"b", "1"}, {"a", "\""}}),
             R"({"b":"1","a":"\""})");
-}
-
-TEST(DisposeGuard, EndsHoweverItsScopeIsLeft) {
-  std::string steps;
-  try {
-    const DisposeGuard guard([&] { steps += "start "; }, [&] { steps += "end"; });
-    throw std::runtime_error("out");
-  } catch (const std::runtime_error&) {
-  }
-  EXPECT_EQ(steps, "start end");
-  EXPECT_NO_THROW(DisposeGuard([] { throw std::runtime_error("at the end"); }));
 }
 
 }  // namespace

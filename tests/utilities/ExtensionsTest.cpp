@@ -8,12 +8,7 @@
 #include "utilities/Chances.h"
 #include "utilities/Collections.h"
 #include "utilities/EnumAlt.h"
-#include "utilities/Numbers.h"
-#include "utilities/Queues.h"
-#include "utilities/SimplePool.h"
-#include "utilities/UserUniqueIndex.h"
 #include "utilities/Versions.h"
-#include "utilities/WhiteBoard.h"
 #include "utilities/ZDTool.h"
 
 using namespace utility;
@@ -59,16 +54,6 @@ TEST(CollectionsTest, SequencesAreMadeWhileTheyAreWalked) {
   EXPECT_TRUE(Walk(GetPermutations(Numbers())).empty());
 }
 
-TEST(NumbersTest, Ranges) {
-  EXPECT_EQ(Clamp(9, 0, 6), 6);
-  EXPECT_EQ(Clamp(3, 5, 1), 5);
-  EXPECT_EQ(Clamp(7, 5, 1), 1);
-  EXPECT_TRUE(IsIn(6, 0, 6));
-  EXPECT_TRUE(Approximately(1, 1.0000001f));
-  EXPECT_FALSE(Approximately(1, 1.00001f));
-  EXPECT_TRUE(Approximately(0, 0));
-}
-
 TEST(VersionsTest, NumbersOfBuildsDecideWhereBothAreKnown) {
   EXPECT_GT(SemanticVersion("10.2.0"), SemanticVersion("9.12.7"));
   EXPECT_EQ(SemanticVersion("1.2.3"), SemanticVersion("ver1.2.3-beta"));
@@ -86,21 +71,6 @@ TEST(VersionsTest, NumbersOfBuildsDecideWhereBothAreKnown) {
   EXPECT_EQ(numbered.ToString(), "Version: 1.0.0, BundleVersionCode: 5");
 }
 
-TEST(QueuesTest, OrderAndRoom) {
-  PriorityQueue<int> greatest, least([](int a, int b) { return b - a; });
-  for (int number : {3, 1, 2}) greatest.Enqueue(number), least.Enqueue(number);
-  EXPECT_EQ(greatest.GetSortedList(), (Numbers{3, 2, 1}));
-  EXPECT_EQ(greatest.Dequeue(), 3);
-  EXPECT_EQ(least.Dequeue(), 1);
-
-  FixedSizeStack<int> stack(3);
-  for (int number : {1, 2, 3, 4}) stack.Push(number);
-  EXPECT_EQ(Numbers(stack.begin(), stack.end()), (Numbers{4, 3, 2}));
-  EXPECT_FALSE(stack.Contains(1));
-  for (int number : {4, 3, 2, 0}) EXPECT_EQ(stack.Pop(), number);
-  EXPECT_EQ(FixedSizeStack<int>(0).Push(1), Fail);
-}
-
 struct TimerType : EnumAlt<TimerType> {
   using EnumAlt::EnumAlt;
 };
@@ -113,37 +83,6 @@ TEST(EnumAltTest, TheNumberAloneCounts) {
   EXPECT_EQ(TimerType(2).ToString(), "");
 }
 
-struct Tracker : IPoolable {
-  std::string events;
-  void OnPrepared() override { events += 'p'; }
-  void OnAbandoned() override { events += 'a'; }
-};
-
-TEST(SimplePoolTest, WhatIsLetGoOfIsUsedAgain) {
-  SimplePool<Tracker> pool(2);
-  const Tracker* used;
-  {
-    const auto lent = pool.Get();
-    used = lent.get();
-    EXPECT_EQ(used->events, "p");
-  }
-  EXPECT_EQ(used->events, "pa");
-  EXPECT_EQ(pool.Get().get(), used);
-  pool.Reserve(1);
-  EXPECT_EQ(pool.Count(), 2);
-}
-
-class Board : public WhiteBoardBehaviour<Board> {};
-
-TEST(WhiteBoardTest, ComponentsAreFoundByTheirClass) {
-  World world;
-  SceneObject& object = world.Make("board");
-  const Ref<Board> board = &object.Add<Board>();
-  EXPECT_EQ(Board::Instance(), board);
-  world.DestroyNow(object);
-  EXPECT_FALSE(Board::Instance());
-}
-
 TEST(ProbabilityTest, WeightsAreChances) {
   World world;
   std::array<int, 3> picks{};
@@ -154,16 +93,14 @@ TEST(ProbabilityTest, WeightsAreChances) {
   EXPECT_EQ(GaussianRandom::NextClamped(0, 1, 50, 60), 0);
 }
 
-TEST(UserUniqueIndexTest, ADeviceStaysInItsGroup) {
+TEST(ZDToolTest, ADeviceStaysInItsGroup) {
   World world;
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / engine::NewGuid();
   engine::Files::SetFolder(folder);
-  for (int (*group)(int) : {UserUniqueIndex::GetUniqueIndex, ZDCommon::ZDTool::GetUniqueIndex}) {
-    const int first = group(100);
-    EXPECT_TRUE(IsIn(first, 0, 99));
-    EXPECT_EQ(group(100), first);
-    EXPECT_EQ(group(0) % 100, first);
-  }
+  const int first = ZDCommon::ZDTool::GetUniqueIndex(100);
+  EXPECT_TRUE(first >= 0 && first < 100);
+  EXPECT_EQ(ZDCommon::ZDTool::GetUniqueIndex(100), first);
+  EXPECT_EQ(ZDCommon::ZDTool::GetUniqueIndex(0) % 100, first);
   std::filesystem::remove_all(folder);
 }
 

@@ -8,7 +8,7 @@
 
 #include "foundation/Host.h"
 #include "platform/Profile.h"
-#include "utilities/SimplePool.h"
+#include "spare/basics/SimplePool.h"
 
 namespace analytics {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/IGameScene.h"
 #include "foundation/IHandlerBase.h"
 #include "foundation/SingletonBehaviour.h"
 #include "spare/puzzle/DefaultPuzzleControl.h"
+#include "spare/puzzle/IGameScene.h"
 
 enum class CALLBACK_TYPE : int { BEFORE, AFTER };
 

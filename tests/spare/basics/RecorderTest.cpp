@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "config/SimpleJsonConverter.h"
 #include "engine/data/Preferences.h"
+#include "spare/basics/SimpleJsonConverter.h"
 
 namespace {
 

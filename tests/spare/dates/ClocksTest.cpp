@@ -2,6 +2,7 @@
 
 #include "engine/data/Preferences.h"
 #include "spare/dates/ServerTimeManager.h"
+#include "spare/dates/TSNTime.h"
 #include "tests/spare/dates/TimeZone.h"
 
 using engine::Date;
@@ -40,6 +41,13 @@ TEST_F(ClocksTest, SaysWhatRemains) {
   EXPECT_EQ(text(86400), "2 days");
   EXPECT_EQ(text(5 * 3600 + 4 * 60 + 3), "05:04:03");
   EXPECT_EQ(text(0), "over");
+}
+
+TEST_F(ClocksTest, SomeTimePassesWhateverTheGamesSpeed) {
+  world.clock.timeScale = 0;
+  const float before = TSNTime::UnscaledTime();
+  world.Step(2);
+  EXPECT_FLOAT_EQ(TSNTime::UnscaledTime() - before, 2);
 }
 
 }  // namespace

@@ -94,6 +94,7 @@ TEST_F(DatesTest, WordsTellHowFarADateIs) {
                                                                 {-45 * day, "One Month Ago", "a Month"},
                                                                 {100 * day, "In 3 Months", "3 Months from Now"},
                                                                 {-362 * day, "One Year Ago", "12 Months"},
+                                                                {-400 * day, "One Year Ago", "a Year"},
                                                                 {-800 * day, "2 Years Ago", "2 Years"}};
   for (const auto& [seconds, friendly, relative] : cases) {
     const TimeSpan span = TimeSpan::OfSeconds(seconds);

@@ -172,6 +172,7 @@ TEST_F(PicturesTest, ARibbonIsAsWideAsEachPointSays) {
   line.SetPosition(2, {1, 1});
   line.SetPosition(3, {9, 9});
   EXPECT_EQ(corners(), "0.00,-0.50 0.00,0.50 1.35,-0.35 0.65,0.35 1.50,1.00 0.50,1.00 ");
+  EXPECT_EQ(view.mesh->vertices[0].texture.y, 1) << "the lower edge of the texture";
   line.SetWidths(1, 3);
   line.SetWidth(1, 0);
   EXPECT_EQ(corners(), "0.00,-0.50 0.00,0.50 1.00,0.00 1.00,0.00 2.50,1.00 -0.50,1.00 ");

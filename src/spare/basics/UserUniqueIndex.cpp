@@ -1,13 +1,10 @@
-// Both ways in which a device finds its group.
-#include "utilities/UserUniqueIndex.h"
+#include "spare/basics/UserUniqueIndex.h"
 
 #include <cstdlib>
-#include <numeric>
 
 #include "engine/data/Codecs.h"
 #include "engine/device/Device.h"
 #include "foundation/Guard.h"
-#include "utilities/ZDTool.h"
 
 using engine::Device;
 
@@ -25,10 +22,3 @@ int UserUniqueIndex::GetUniqueIndex(int max) try {
 FAILS_WITH(Fail)
 
 }  // namespace utility
-
-int ZDCommon::ZDTool::GetUniqueIndex(int max) try {
-  const std::string& id = Device::Current().Id();
-  const int sum = std::accumulate(id.begin(), id.end(), 0, [](int a, unsigned char letter) { return a + letter; });
-  return max == 0 ? sum : sum % max;
-}
-FAILS_WITH(Fail)
