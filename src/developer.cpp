@@ -1,3 +1,4 @@
+#include "autoplay/AutoplayRoom.h"
 #include "autoplay/sheets/SheetsRoom.h"
 #include "debug/DebugRoom.h"
 #include "platform/Profile.h"
@@ -12,6 +13,7 @@ int main(int argumentCount, char** arguments) {
   hooks.push_back({StartMoment::Code, RegisterSheets});
   hooks.push_back({StartMoment::BeforeScene, [] { Profile::SetEnableCheat(true); }});
   hooks.push_back({StartMoment::BeforeScene, StartDebug});
+  hooks.push_back({StartMoment::BeforeScene, StartAutoplay});
   hooks.push_back({StartMoment::BeforeScene, StartSheets});
   engine::Application application({.name = "Garden, with tools",
                                    .id = "garden",

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <boost/describe.hpp>
+
 #include "autoplay/IBaseSheetData.h"
 
 // How the automatic player fared in one play of a level.
@@ -13,7 +15,7 @@ struct CustomSolverResult final : IBaseSheetData {
 
   // Not among the cells.
   int usedMoveCount = 0;
-  double seconds = 0;
+  double gameSeconds = 0, seconds = 0;  // that it took, in the game and really
 
   std::vector<std::string> GetValue() const override;
   int LevelIndex() const override { return levelIndex; }
@@ -21,6 +23,11 @@ struct CustomSolverResult final : IBaseSheetData {
   int InitialMoveCount() const override { return allowedMoveCount; }
   int UsedMoveCount() const override { return usedMoveCount; }
   double Seconds() const override { return seconds; }
+
+  BOOST_DESCRIBE_CLASS(CustomSolverResult, (),
+                       (levelIndex, isCleared, levelQuality, moveCount, allowedMoveCount, remainMissionCount,
+                        requiredMissionCount, usedMoveCount, gameSeconds, seconds),
+                       (), ())
 };
 
 struct CustomSolverHeader final : IBaseSheetData {

@@ -13,7 +13,7 @@ class ISolverHandler {
   virtual ~ISolverHandler() = default;
   // The last level that there is.
   virtual int GetLastLevelIndex() = 0;
-  // Prepares a level, counted from 1. False when there is none: the run goes on behind it.
+  // Prepares a level, counted from 1. False when there is none, which the log has been told: the run goes on behind it.
   virtual bool StartLevel(int levelIndex) = 0;
   // Lets the automatic player begin it.
   virtual void StartSolver() = 0;

@@ -64,10 +64,8 @@ void SolverManager::CreateSheet() {
 }
 
 void SolverManager::StartNextLevel() {
-  for (; levelOrder_ < TotalLevelCount(); ++levelOrder_) {
+  for (; levelOrder_ < TotalLevelCount(); ++levelOrder_)
     if (solverHandler_->StartLevel(CurrentLevelIndex())) return solverHandler_->StartSolver();
-    Debugger::Warning(fmt::format("There is no level {} to play.", CurrentLevelIndex()));
-  }
   StopSolver();
 }
 

@@ -50,6 +50,10 @@ class SolverManager : public Singleton<SolverManager> {
   int CurrentPlayCount() const { return playCount_; }  // finished plays of the current level
   int CurrentLevelIndex() const;                       // counted from 1; behind the end, the last
   int FinishedLevelCount() const { return levelOrder_; }
+  // What a level's own moves become in this run.
+  int MovesFor(int touchLimit) const {
+    return static_cast<int>(static_cast<float>(touchLimit) * setting_.allowedMoveMultiplier);
+  }
   int TotalLevelCount() const { return static_cast<int>(levels_.size()); }
   int GetLastLevelIndex() const { return solverHandler_ ? solverHandler_->GetLastLevelIndex() : -1; }
   // Why the latest run's rows do not arrive; empty while they do.

@@ -52,7 +52,9 @@ ZDSoundHelper::Settings& ZDSoundHelper::Current() { return World::Current().Own<
 void ZDSoundHelper::Play(std::string_view clipName, bool loop, float pitch) { Play(clipName, 1.0f, loop, pitch); }
 
 void ZDSoundHelper::Play(std::string_view clipName, float volume, bool loop, float pitch) {
-  if (EnableSFX()) ZDSound::Instance().Play(clipName, VolumeSFX() * volume, loop, pitch);
+  constexpr float fastestHeard = 2;  // a faster game is only noise
+  if (EnableSFX() && World::Current().clock.timeScale <= fastestHeard)
+    ZDSound::Instance().Play(clipName, VolumeSFX() * volume, loop, pitch);
 }
 
 void ZDSoundHelper::PlayOnce(std::string_view clipName, float volume, bool loop, float pitch) {

@@ -219,7 +219,7 @@ void Application::RunHooks(StartMoment moment) {
 // A script ends even if the game refuses to.
 bool Application::IsOver() const {
   const LifeCycle& life = LifeCycle::Current();
-  return life.HasEnded() || (script_.frames > 0 && world_->clock.Frame() > script_.frames + 1 && !life.IsQuitting());
+  return life.HasEnded() || (script_.frames > 0 && picture_ > script_.frames + 1 && !life.IsQuitting());
 }
 
 // "title=Hello&desc=New%20levels"
@@ -250,8 +250,9 @@ void Application::RunFrame() {
     PlayScript();
     window_->Listen();
     figures_.BeginFrame();
-    isCovered ? world_->StepCovered(1.0 / Script::frameRate) : world_->Step(1.0 / Script::frameRate);
+    isCovered ? world_->StepCovered(1.0 / Script::frameRate) : world_->StepShown(1.0 / Script::frameRate);
     figures_.EndFrame();
+    ++picture_;
     TakePictures();
   } else {
     isCovered ? world_->StepCovered() : world_->StepLive();
@@ -262,10 +263,9 @@ void Application::RunFrame() {
 
 // What the script does before this frame.
 void Application::PlayScript() {
-  const int frame = world_->clock.Frame();
-  if (frame == script_.frames) LifeCycle::Current().Quit();
+  if (picture_ == script_.frames) LifeCycle::Current().Quit();
   for (const Script::Act& act : script_.acts) {
-    if (std::lround(act.time * Script::frameRate) != frame) continue;
+    if (std::lround(act.time * Script::frameRate) != picture_) continue;
     switch (act.kind) {
       case Script::Act::Press: window_->PressMouse(act.place); break;
       case Script::Act::Move: window_->MoveMouse(act.place); break;
@@ -279,9 +279,8 @@ void Application::PlayScript() {
 }
 
 void Application::TakePictures() {
-  const int frame = world_->clock.Frame();
   for (const Script::Picture& picture : script_.pictures)
-    if (frame == (picture.time ? std::lround(*picture.time * Script::frameRate) : script_.frames))
+    if (picture_ == (picture.time ? std::lround(*picture.time * Script::frameRate) : script_.frames))
       Renderer::Current().Save(picture.file);
 }
 

@@ -70,6 +70,7 @@ class Application {
 
   Program program_;
   Script script_;
+  int picture_ = 0;  // of the script's
   Figures figures_;
   Preferences::Store store_{};
   std::unique_ptr<World> world_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <utility>
 
 namespace engine {
 
@@ -37,12 +38,22 @@ void Clock::GoLive() {
   live_ = true;
 }
 
-void Clock::AdvanceLive() {
+double Clock::TakeLive() {
   if (!live_) GoLive();
   const double now = BootSeconds();
-  const double seconds = now - liveLast_;
-  liveLast_ = now;
-  Advance(std::min(seconds, longestGameFrame), seconds);
+  return now - std::exchange(liveLast_, now);
+}
+
+void Clock::AdvanceShown(double seconds) { Advance(std::min(seconds, longestGameFrame), seconds); }
+
+void Clock::AdvanceSteadily() {
+  constexpr Microseconds frame = 16'667;
+  ++frame_;
+  game_ += frame;
+  unscaled_ += frame;
+  scaledSum_ = static_cast<double>(game_) * 1e-6;
+  unscaledSum_ = static_cast<double>(unscaled_) * 1e-6;
+  delta_ = unscaledDelta_ = static_cast<float>(frame) * 1e-6f;
 }
 
 void Clock::Pass(double seconds) {

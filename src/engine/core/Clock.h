@@ -19,14 +19,21 @@ constexpr DateTicks yearOneToEpoch = 621'355'968'000'000'000;  // the epoch is 1
 class Clock {
  public:
   float timeScale = 1;
+  // The game plays by itself: its frames are steady at every speed.
+  bool isSteady = false;
 
   // A frame of exactly this length, as tests and simulations step it.
   void Advance(double seconds) { Advance(seconds, seconds); }
   // From now on time is the machine's. Called again, what passed since the last frame belongs to no frame.
   void GoLive();
+  // The real seconds since it was last asked, or since time went live.
+  double TakeLive();
   // A frame of the running program. Game time takes at most a third of a second of it, so that a long load does not
   // swallow an animation; the unscaled duration is the whole.
-  void AdvanceLive();
+  void AdvanceShown(double seconds);
+  // A sixtieth of a second for everybody, and always the same number of microseconds: whatever begins with the same
+  // chance takes the same course at any time.
+  void AdvanceSteadily();
   // A frame that belongs to nobody's time: only the real clock runs on, and the date.
   void Pass(double seconds);
 

@@ -1,6 +1,7 @@
 #include "engine/core/World.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstring>
 
 namespace engine {
@@ -39,9 +40,28 @@ void World::Step(double seconds) {
   RunFrame();
 }
 
-void World::StepLive() {
-  clock.AdvanceLive();
+void World::StepSteadily() {
+  clock.AdvanceSteadily();
   RunFrame();
+}
+
+void World::StepShown(double seconds) {
+  const bool isSteady = clock.isSteady ? clock.timeScale > 0 : clock.timeScale > 1;
+  if (!isSteady) {
+    clock.AdvanceShown(seconds);
+    return RunFrame();
+  }
+  steadyFramesDue_ += seconds * clock.timeScale * 60;
+  if (steadyFramesDue_ < 1) return draws();
+  // A machine that is too slow for this speed still shows what happens.
+  constexpr auto longestUnseen = std::chrono::milliseconds(16);
+  const auto begin = std::chrono::steady_clock::now();
+  for (; steadyFramesDue_ >= 2 && std::chrono::steady_clock::now() - begin < longestUnseen; --steadyFramesDue_) {
+    clock.AdvanceSteadily();
+    RunFrame(false);
+  }
+  steadyFramesDue_ = steadyFramesDue_ < 2 ? steadyFramesDue_ - 1 : 0;
+  StepSteadily();
 }
 
 void World::StepCovered(double seconds) {
@@ -55,7 +75,7 @@ void World::StepCovered(double seconds) {
   inFrame_ = false;
 }
 
-void World::RunFrame() {
+void World::RunFrame(bool isDrawn) {
   inFrame_ = true;
   closingFrame_ = false;
   touches();
@@ -69,7 +89,7 @@ void World::RunFrame() {
   RunWaits(waits_, clock.Frame());
   TickAll<&Component::LateTick>(ticks_[1]);
   arranges();
-  draws();
+  if (isDrawn) draws();
   closingFrame_ = true;
   RunWaits(endOfFrame_, clock.Frame());
   ChangeScene();

@@ -50,9 +50,14 @@ class World {
   // The last thing that happens, once no object is left: whoever keeps static state lets go of it here.
   Event<> ends;
 
-  // One frame of exactly this length, or one of the running program.
+  // One frame of exactly this length.
   void Step(double seconds);
-  void StepLive();
+  // One as a game has them that plays by itself; see Clock.
+  void StepSteadily();
+  // What happens in the running program between two pictures. A faster game is the same game: none of its frames is
+  // longer, but more of them run before one is drawn.
+  void StepLive() { StepShown(clock.TakeLive()); }
+  void StepShown(double seconds);
   // One in which the game stands still behind something that covers it: what is touched and what is drawn live on, and
   // no time passes but the real one.
   void StepCovered(double seconds = 0);
@@ -116,7 +121,7 @@ class World {
   static inline World* current = nullptr;
   static inline std::size_t ownedKinds = 0;
 
-  void RunFrame();
+  void RunFrame(bool isDrawn = true);
   // The components that have a tick, and beside them whether each wants it now: a frame looks at none that rests.
   struct TickList {
     std::vector<Component*> components;
@@ -153,6 +158,7 @@ class World {
   std::vector<SceneObject*> doomed_;
   std::vector<Component*> doomedComponents_;
   Microseconds fixedTime_ = 0;
+  double steadyFramesDue_ = 0;
 
   std::mutex postMutex_;
   std::vector<std::function<void()>> posted_;

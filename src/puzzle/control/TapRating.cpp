@@ -88,17 +88,21 @@ TapRating RateTap(const PuzzleCtrl& ctrl, Point cell, bool isItemArmed, const He
           .missions = GetMissionCount(ctrl, area) + GetMissionCount(ctrl, side)};
 }
 
+// The board is rated as far as it is seen; a larger one scrolls.
+constexpr int columns = +MapMAX::WIDTH, rows = +MapMAX::HEIGHT;
+Point WindowCorner(const BlockGrid& grid) {
+  return {std::max(grid.currentPositionX - columns / 2, 0), std::max(grid.currentPositionY - rows / 2, 0)};
+}
+
 }  // namespace
 
 std::vector<int> RateTaps(const PuzzleCtrl& ctrl, bool isItemArmed, const HeuristicChoice& choice) {
-  constexpr int columns = +MapMAX::WIDTH, rows = +MapMAX::HEIGHT;
-  const int firstX = std::max(ctrl.grid->currentPositionX - columns / 2, 0);
-  const int firstY = std::max(ctrl.grid->currentPositionY - rows / 2, 0);
+  const Point corner = WindowCorner(*ctrl.grid);
   const int remaining = ctrl.Goals().Left();
   std::vector<int> rates;
   for (int y = 0; y < rows; ++y)
     for (int x = 0; x < columns; ++x) {
-      const TapRating tap = RateTap(ctrl, {firstX + x, firstY + y}, isItemArmed, choice);
+      const TapRating tap = RateTap(ctrl, {corner.x + x, corner.y + y}, isItemArmed, choice);
       const int value = tap.touch + choice.crushNormalMul * tap.crushedNormal +
                         choice.crushItemMul * tap.crushedByItem + choice.createItemMul * tap.createdItem +
                         choice.missionMul * tap.missions;
@@ -106,4 +110,25 @@ std::vector<int> RateTaps(const PuzzleCtrl& ctrl, bool isItemArmed, const Heuris
       rates.push_back((tap.missions < remaining ? 10 * value : 100000) - y + rows);
     }
   return rates;
+}
+
+std::optional<Point> ChooseTap(const PuzzleCtrl& ctrl, const HeuristicChoice& choice, float care,
+                               engine::Random& chance) {
+  struct RatedTap {
+    int rate;
+    Point cell;
+  };
+  std::vector<RatedTap> taps;
+  const Point corner = WindowCorner(*ctrl.grid);
+  const std::vector<int> rates = ctrl.GetRecommendRates(choice);
+  for (int i = 0; i < static_cast<int>(rates.size()); ++i) {
+    const Point cell{corner.x + i % columns, corner.y + i / columns};
+    if (ctrl.IsValidMLPoint(cell)) taps.push_back({rates[static_cast<std::size_t>(i)], cell});
+  }
+  if (taps.empty()) return {};
+  std::ranges::stable_sort(taps, std::greater(), &RatedTap::rate);
+  const auto best = std::ranges::count(taps, taps.front().rate, &RatedTap::rate);
+  const auto betterHalf = (std::ssize(taps) + 1) / 2;
+  const bool isCareful = chance.Value() < care;
+  return taps[static_cast<std::size_t>(chance.Range(0, static_cast<int>(isCareful ? best : betterHalf)))].cell;
 }

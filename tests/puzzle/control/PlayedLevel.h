@@ -3,20 +3,17 @@
 #include <string>
 #include <vector>
 
-#include "puzzle/control/PuzzleCtrl.h"
-#include "puzzle/level/LevelData.h"
+#include "puzzle/unseen/UnseenLevel.h"
+#include "tests/Assets.h"
 
-// A level that is played in a world of its own, without being drawn: frames of 1/60 s, and every tap goes the way of a
-// player's.
-class PlayedLevel {
+struct OpenedDrawings {
+  OpenedDrawings() { OpenDrawings(); }
+};
+
+// One that tests draw, and that notes what happens.
+class PlayedLevel : OpenedDrawings, public UnseenLevel {
  public:
   PlayedLevel();
-  ~PlayedLevel();
-  PlayedLevel(const PlayedLevel&) = delete;
-
-  World world;
-  Ref<PuzzleCtrl> ctrl;
-  Data::LevelData level;
 
   // What the play screen would have heard: "clear", "fail 0", "moves 12", "item 1", "spent 3", "hit 34" ...
   std::vector<std::string> heard;
@@ -38,13 +35,11 @@ class PlayedLevel {
 
   Ref<BlockHandler> At(int x, int y) const { return ctrl->grid->Blocks()[{x, y}]; }
   void Tap(int x, int y) { ctrl->TouchDownBlock(At(x, y)); }
-  // Two ways to play without a plan, by the automatic player's rating: the best tap, or any of the better half. False
-  // when there is none.
+  // The automatic player's choice. False when there is none.
   bool TapBest();
-  bool TapCasually(engine::Random& random);
   // The board as it is drawn in levels: colours by their letter, specials as - | * @, others as #, nothing as _.
   std::string Picture() const;
 
  private:
-  std::vector<Point> GoodTaps() const;  // best first
+  engine::Random chance_;
 };

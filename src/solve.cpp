@@ -1,0 +1,75 @@
+// Plays many levels many times, without a window, an account or a network, and tells how hard they are.
+
+#include <fmt/format.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <thread>
+
+#include "autoplay/CustomSolverResult.h"
+#include "autoplay/SolverManager.h"
+#include "autoplay/counted/CountedSolverHandler.h"
+#include "autoplay/counted/OrvikSolverEnvironmentArgumentHandler.h"
+#include "autoplay/sheets/SolverWebRequest.h"
+#include "engine/data/Text.h"
+#include "engine/draw/Sprite.h"
+#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
+#include "player/PlannerBuild.h"
+#include "player/Root.h"
+
+static constexpr const char* help = R"(./solve RunGroup=wave Levels=1-200 PlayCount=50 ExtraParameter=half
+
+Plays each level so many times and prints a line for it:
+  level  29  ##########..........  54 %   of 20 moves: 11 19 32
+That is the share of plays won within the level's own moves, then how many moves were enough for 10, 50 and 90 % of all
+wins. Each play's row goes into a file in build/runs/RunGroup/.
+
+  RunGroup        a name for the run
+  Levels          "1-3,7", or "5-" for all from there
+  PlayCount       of each level; 1
+  MoveMultiplier  so many times the level's own moves may be used; 3
+  ExtraParameter  who plays: nothing for the best player, "half" for one who takes every other tap without much thought,
+                  "casual" for one who takes all so
+  Workers         on so many cores; all
+)";
+
+static float CareOf(const std::string& player) {
+  if (player.empty()) return 1;
+  if (player == "half") return 0.5f;
+  if (player == "casual") return 0;
+  throw std::runtime_error("nobody plays like " + player);
+}
+
+static int CountWorkers(const EnvironmentArguments& arguments) {
+  const int cores = static_cast<int>(std::thread::hardware_concurrency());
+  return std::max(engine::ParseInt(arguments.Get("Workers")).value_or(cores), 1);
+}
+
+int main(int argumentCount, char** words) try {
+  const EnvironmentArguments arguments({words + 1, words + argumentCount});
+  Debugger::SetCurrentLogLevel(LogLevel::Warning);
+  TSNLogger::SetCurrentLogLevel(LogLevel::Warning);
+  World world;
+  world.clock.GoLive();
+  engine::Sprites::Open(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "art");
+  Root::SetPostfix("MASTER");
+
+  EnvironmentArgumentHelper helper(arguments);
+  helper.AddHandler(std::make_shared<OrvikSolverEnvironmentArgumentHandler>(
+      "build/runs", std::make_shared<CustomSolverHeader>(),
+      std::make_shared<CountedSolverHandler>(PlannerBuild::LastLevelNumber(), CountWorkers(arguments),
+                                             CareOf(arguments.Get("ExtraParameter")))));
+  if (!helper.HasValidHandler()) {
+    fmt::print("{}", help);
+    return argumentCount > 1 ? 1 : 0;
+  }
+  helper.ActivateHandler();
+  while (SolverManager::Instance().IsActive()) world.StepLive();
+  const Task<> told = SolverWebRequest::Finish(10);
+  while (!told.IsDone()) world.StepLive();
+  return 0;
+} catch (const std::exception& error) {
+  fmt::print(stderr, "{}\n", error.what());
+  return 1;
+}
