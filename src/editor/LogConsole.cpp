@@ -30,7 +30,7 @@ void LogConsole::Tick() {
 
 void LogConsole::Add(const Line& line) {
   if (list->Children().size() >= mostLines) World::Current().Destroy(*list->Children().front());
-  const Ref<engine::Text> text = engine::Templates::Copy(*row, list)->Get<engine::Text>();
+  const Ref<engine::Text> text = engine::Templates::Copy(*row, list)->Find("Words")->Get<engine::Text>();
   if (line.kind != engine::LogKind::Information)
     text->style.color = line.kind == engine::LogKind::Error ? Color::Hex(0xFF8A7A) : Color::Hex(0xFFD95A);
   text->SetText(line.text);

@@ -12,6 +12,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
+#include "engine/ui/Templates.h"
 #include "events/service/EventFinds.h"
 #include "foundation/Guard.h"
 #include "foundation/ZDSoundHelper.h"
@@ -27,6 +28,7 @@
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
+#include "puzzle/views/Ornaments.h"
 #include "rewards/EarnAndSpend.h"
 #include "rewards/WinningStreak.h"
 #include "session/Course.h"
@@ -50,6 +52,7 @@ void IngameMain::CreateImpl() {
   level.onPlayWinningStreak.Add(Ref(this), &IngameMain::OnPlayWinningStreak);
   level.onCrashBlocker.Add(Ref(this), &IngameMain::OnCrashBlocker);
   engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
+  if (!SoundMaxChannel::HasInstance()) engine::Templates::Make("PlaySounds");
 }
 
 void IngameMain::OnOpen(const IngameEnterParams& params) {
