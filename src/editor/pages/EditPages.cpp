@@ -4,6 +4,7 @@
 #include "editor/pages/EditPage.h"
 #include "editor/pages/EnvironmentPage.h"
 #include "editor/pages/FoldSection.h"
+#include "editor/pages/HeuristicPage.h"
 #include "editor/pages/LevelPage.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
@@ -14,6 +15,7 @@ void RegisterEditPages() {
   Register<EditPage>("EditPage");
   Register<EnvironmentPage>("EnvironmentPage");
   Register<FoldSection>("FoldSection");
+  Register<HeuristicPage>("HeuristicPage");
   Register<LevelPage>("LevelPage");
 }
 

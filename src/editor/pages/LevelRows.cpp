@@ -1,5 +1,6 @@
 #include "editor/pages/LevelRows.h"
 
+#include "puzzle/control/HeuristicScriptable.h"
 #include "puzzle/level/BoardNames.h"
 #include "puzzle/level/LevelRecords.h"
 
@@ -38,6 +39,11 @@ void AddBlock(Form::Table& rows, const std::string& around, const char* type, Co
                      .when = Form::Either(Is(type, BlockType::NORMAL), isChameleon)});
 }
 
+FormBounds WeightSets() {
+  const std::size_t sets = HeuristicScriptable::Instance().heuristicChoice.size();
+  return {0, std::max(static_cast<double>(sets) - 1, 0.)};
+}
+
 }  // namespace
 
 Form::Table LevelRows() {
@@ -52,7 +58,7 @@ Form::Table LevelRows() {
   rows.insert(
       rows.end(),
       {
-          {"hueristicType", {.label = "HueristicType", .bounds = count}},
+          {"hueristicType", {.label = "HueristicType", .slider = WeightSets}},
           {"mapMove", {.label = "MapMoveType", .names = NamesOf<MapMove>()}},
           {"touchLimit", {.label = "Move", .bounds = count}},
           {"isHardLevel", {}},
