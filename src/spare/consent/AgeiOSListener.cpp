@@ -50,6 +50,7 @@ void AgeiOSListener::Ask(engine::AgeListener listener) {
 }
 
 void AgeiOSListener::ResponseAgeRange(const std::string& message) try {
+  if (!listener_.onAnswer) return;
   const auto range = engine::FromJsonText<AgeRange>(message);
   if (range.error == RetriableViewControllerError && retriesLeft_-- > 0) return CallLater(askPhone_).Forget();
   listener_.onAnswer(SignalOf(range));

@@ -16,7 +16,7 @@ class AgeiOSListener : public engine::AgeSignals {
   explicit AgeiOSListener(std::function<void()> askPhone) : askPhone_(std::move(askPhone)) {}
   void Ask(engine::AgeListener listener) override;
 
-  // {"error", "invalid", "lowerBound", "upperBound", "ageRangeDeclaration"}
+  // Means nothing while nobody has asked. {"error", "invalid", "lowerBound", "upperBound", "ageRangeDeclaration"}
   void ResponseAgeRange(const std::string& message);
   // {"status", "error"}: what the player's parents say to a change of the game.
   static void ResponseSignificantChange(const std::string& message);

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "foundation/Assertion.h"
+#include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 
 // The log of those who show advertisements. The program that holds them may listen in on each kind of line.
@@ -18,8 +19,9 @@ class PromotionLog {
   static void Assert(bool condition, const std::string& message) { Assertion::Check(condition, message); }
 
  private:
-  static void Write(const Action& action, void (*log)(std::string_view), const std::string& message) {
+  static void Write(const Action& action, void (*log)(std::string_view), const std::string& message) try {
     if (action) action(message);
     log(message);
   }
+  FAILS_WITH()
 };

@@ -10,9 +10,9 @@
 // below, 7, 8, 9 above; "159" goes from the lower left to the upper right.
 class InputPatternManager : public SingletonBehaviour<InputPatternManager> {
  public:
-  // Called when the finger lifts on the last point. False when somebody else has that pattern.
+  // Called when the finger lifts on the last point. False for no pattern at all, and when somebody else has it.
   static bool RegisterPattern(const std::string& pattern, std::function<void()> callback) {
-    return Instance()->map_.try_emplace(pattern, std::move(callback)).second;
+    return !pattern.empty() && Instance()->map_.try_emplace(pattern, std::move(callback)).second;
   }
   // For whoever registered it.
   static void UnRegisterPattern(const std::string& pattern) { Instance()->map_.erase(pattern); }

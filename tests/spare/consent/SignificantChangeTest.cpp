@@ -33,6 +33,7 @@ class SignificantChangeTest : public testing::Test {
 };
 
 TEST_F(SignificantChangeTest, ThePhoneTellsTheAgeOfItsUser) {
+  phone->ResponseAgeRange(R"({"lowerBound":"18"})");  // before anybody has asked
   for (const auto& [message, isMinor] : std::vector<std::pair<const char*, bool>>{
            {R"({"lowerBound":"18"})", false},
            {R"({"lowerBound":"13","upperBound":"15","ageRangeDeclaration":"guardian"})", true},

@@ -19,5 +19,7 @@ TEST(PromotionLogTest, WhoeverListensHearsEachLineOnce) {
   EXPECT_THAT(testing::internal::GetCapturedStderr(),
               testing::AllOf(testing::HasSubstr("[WARNING]_is slow"), testing::HasSubstr("[WARNING]_is gone"),
                              testing::Not(testing::HasSubstr("nothing is wrong"))));
-  PromotionLog::LogVerboseAction = PromotionLog::LogErrorAction = {};
+  PromotionLog::LogWarningAction = [](const std::string&) { throw std::runtime_error("deaf"); };
+  EXPECT_NO_THROW(PromotionLog::Warning("is slow"));
+  PromotionLog::LogWarningAction = PromotionLog::LogVerboseAction = PromotionLog::LogErrorAction = {};
 }

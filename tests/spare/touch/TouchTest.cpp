@@ -48,6 +48,8 @@ TEST_F(TouchTest, TellsWhatTheFirstFingerDoes) {
   Frame();
   EXPECT_EQ(std::exchange(heard, {}), "down press press press drag8 up ");
 
+  Frame(2);
+  EXPECT_EQ(heard, "");
   for (const double pause : {1.0, 0.5, 0.2}) {
     Frame(pause - 0.1);
     input.PressKey(engine::Key::Back);
@@ -67,6 +69,7 @@ TEST_F(TouchTest, KnowsPatterns) {
   int opened = 0;
   EXPECT_TRUE(InputPatternManager::RegisterPattern("159", [&] { ++opened; }));
   EXPECT_FALSE(InputPatternManager::RegisterPattern("159", [] {}));
+  EXPECT_FALSE(InputPatternManager::RegisterPattern("", [&] { ++opened; }));
   Draw("159");
   EXPECT_EQ(opened, 1);
   Draw("1596");
