@@ -82,7 +82,9 @@ TEST_F(PageManagerTest, OnePageTakesThePlaceOfAnother) {
   EXPECT_THAT(TakeNotes(), ElementsAre("Shop leaves", "Shop is gone", "Shop enters", "Shop is there"));
   EXPECT_EQ(heard, 2);
 
-  pages.Change("NoSuchPage");
+  EXPECT_TRUE(pages.ChangeAsync("Shop", {}, false).await_resume());
+  EXPECT_FALSE(pages.ChangeAsync("NoSuchPage", {}, false).await_resume());
+  TakeNotes();
   EXPECT_THAT(Seen(), ElementsAre("Shop")) << "it did not leave for nothing";
   EXPECT_FALSE(IsLocked());
   PressBack();
