@@ -16,8 +16,7 @@ TEST(SameHeuristicAgent, MeasuresHowWellALevelWasPlayed) {
   struct Loss {
     int left, required, quality;
   };
-  for (const auto& [left, required, quality] :
-       {Loss{4, 10, -41}, Loss{10, 10, -101}, Loss{0, 7, -1}, Loss{0, 0, -101}})
+  for (const auto& [left, required, quality] : {Loss{4, 10, -41}, Loss{10, 10, -101}, Loss{0, 7, -1}, Loss{0, 0, -101}})
     EXPECT_EQ(LevelQualityOnFail(left, required), quality) << left << " of " << required;
 }
 

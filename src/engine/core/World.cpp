@@ -54,7 +54,7 @@ void World::StepShown(double seconds) {
   steadyFramesDue_ += seconds * clock.timeScale * 60;
   if (steadyFramesDue_ < 1) return draws();
   // A machine that is too slow for this speed still shows what happens.
-  constexpr auto longestUnseen = std::chrono::milliseconds(16);
+  constexpr auto longestUnseen = std::chrono::milliseconds(10);
   const auto begin = std::chrono::steady_clock::now();
   for (; steadyFramesDue_ >= 2 && std::chrono::steady_clock::now() - begin < longestUnseen; --steadyFramesDue_) {
     clock.AdvanceSteadily();
