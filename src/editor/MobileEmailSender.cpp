@@ -19,12 +19,16 @@ static void Tell(const std::string& message, const std::string& button = "OK") {
 
 static MailSettings ReadSettings() {
   static constexpr const char* name = "mail.json";
-  if (const auto given = engine::Resources::Load<engine::TextAsset>("mail"))
-    return engine::FromJsonText<MailSettings>(given->text);
-  const auto own = Files::Read(name);
-  if (!own)
+  const auto given = engine::Resources::Load<engine::TextAsset>("mail");
+  const auto text = given ? given->text : Files::Read(name);
+  if (!text)
     throw std::runtime_error(fmt::format("{}/{} is missing, which names account and receiver", Files::Folder(), name));
-  return engine::FromJsonText<MailSettings>(*own);
+  try {
+    return engine::FromJsonText<MailSettings>(*text);
+  } catch (const engine::JsonError& error) {
+    // Its own words quote the file, and so the password.
+    throw std::runtime_error(fmt::format("{}: {}", name, engine::KindAndPlaceOf(error)));
+  }
 }
 
 // All that git knows of a data set: no drafts.

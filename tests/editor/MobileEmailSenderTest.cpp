@@ -52,6 +52,10 @@ TEST_F(MobileEmailSenderTest, AFailureIsTold) {
   setenv("SSL_CERT_FILE", "/etc/ssl/certs/ca-certificates.crt", true);
   EXPECT_THAT(Send("SPRING"), testing::StartsWith("Error:")) << "nobody vouches for that server";
   EXPECT_THAT(town.Lines(), testing::ElementsAre("mail from designer@mail.localhost refused"));
+  engine::Files::Write(settings / "mail.json", R"({ "smtpPortNumber": "secret" })");
+  engine::Resources::Open(assets.Path(), settings.Path());
+  EXPECT_THAT(Send("SPRING"),
+              testing::AllOf(testing::StartsWith("Canceled:"), testing::Not(testing::HasSubstr("secret"))));
   engine::Files::Delete(settings / "mail.json");
   engine::Resources::Open(assets.Path(), settings.Path());
   EXPECT_THAT(Send("SPRING"), testing::AllOf(testing::StartsWith("Canceled:"), testing::HasSubstr("mail.json")));
