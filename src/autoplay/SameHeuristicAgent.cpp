@@ -52,21 +52,7 @@ void SameHeuristicAgent::OnPuzzleClear(const ScoreInfo&) { Finish(true); }
 void SameHeuristicAgent::OnPuzzleFail(GameOver) { Finish(false); }
 
 void SameHeuristicAgent::Finish(bool isCleared) {
-  if (!std::exchange(isPlaying_, false)) return;
-  const Data::LevelData& level = puzzleCtrl->Level();
-  const auto result = std::make_shared<CustomSolverResult>();
-  result->isCleared = isCleared;
-  result->usedMoveCount = puzzleCtrl->totalTouchCount;
-  result->allowedMoveCount = level.touchLimit;
-  result->remainMissionCount = puzzleCtrl->Goals().Left();
-  for (const MissionInfo& goal : level.missionInfo) result->requiredMissionCount += goal.missionCount;
-  if (isCleared) {
-    result->moveCount = result->usedMoveCount;
-    result->levelQuality = LevelQualityOnClear(result->usedMoveCount, level.touchLimit);
-  } else {
-    result->levelQuality = LevelQualityOnFail(result->remainMissionCount, result->requiredMissionCount);
-  }
-  onFinished(result);
+  if (std::exchange(isPlaying_, false)) onFinished(ResultOf(*puzzleCtrl, isCleared));
 }
 
 int LevelQualityOnClear(int touchCount, int touchLimit) {
@@ -77,4 +63,20 @@ int LevelQualityOnClear(int touchCount, int touchLimit) {
 int LevelQualityOnFail(int remaining, int required) {
   if (required <= 0) return -101;
   return static_cast<int>(static_cast<float>(required - remaining) / static_cast<float>(required) * 100) - 101;
+}
+
+std::shared_ptr<CustomSolverResult> ResultOf(const PuzzleCtrl& level, bool isCleared) {
+  const auto result = std::make_shared<CustomSolverResult>();
+  result->isCleared = isCleared;
+  result->usedMoveCount = level.totalTouchCount;
+  result->allowedMoveCount = level.Level().touchLimit;
+  result->remainMissionCount = level.Goals().Left();
+  for (const MissionInfo& goal : level.Level().missionInfo) result->requiredMissionCount += goal.missionCount;
+  if (isCleared) {
+    result->moveCount = result->usedMoveCount;
+    result->levelQuality = LevelQualityOnClear(result->usedMoveCount, result->allowedMoveCount);
+  } else {
+    result->levelQuality = LevelQualityOnFail(result->remainMissionCount, result->requiredMissionCount);
+  }
+  return result;
 }

@@ -37,6 +37,9 @@ class SameHeuristicAgent final : public Component {
   bool isPlaying_ = false;
 };
 
+// How a play of this level went, whoever played it. The level's number is not known here.
+std::shared_ptr<CustomSolverResult> ResultOf(const PuzzleCtrl& level, bool isCleared);
+
 // How well a level was played: from 101 down to 1 for a win within its own moves, below that for a later one; a loss
 // has from -1 down to -101, the nearer to 0 the more of its goals were met.
 int LevelQualityOnClear(int touchCount, int touchLimit);

@@ -48,6 +48,7 @@ bool Attempt::Finish(const ScoreInfo& scoreInfo, int touchCount) {
   if (state_ != State::Won) return false;
   state_ = State::Over;
   QelvoEndWon(scoreInfo, touchCount);
+  OnAttemptEnded()(*level_, true);
   return true;
 }
 
@@ -58,6 +59,7 @@ bool Attempt::Lose(GameOver why) {
   Release();
   GameStatsGameplayTracker::FinishAttemptNotCleared();
   QelvoEndLost(why);
+  OnAttemptEnded()(*level_, false);
   return true;
 }
 

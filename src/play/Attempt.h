@@ -5,6 +5,11 @@
 
 class PuzzleCtrl;
 
+// An attempt has ended on this level, won or not.
+inline Event<const PuzzleCtrl&, bool>& OnAttemptEnded() {
+  return World::Current().Own<Event<const PuzzleCtrl&, bool>>();
+}
+
 // One play of the chosen level, from its start to its end: what has been taken on the way, what it costs and what is
 // told of it. It ends once. When its goals are met it is won, whatever the player still answers to an open question;
 // and whatever comes after an end counts for nothing.

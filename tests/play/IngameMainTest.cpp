@@ -413,6 +413,8 @@ TEST_F(IngameMainTest, ALossTakesTheQuestionAway) {
 }
 
 TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
+  std::string ends;
+  OnAttemptEnded().Add([&](const PuzzleCtrl&, bool isWon) { ends += isWon ? "won " : "lost "; });
   Open(4);
   Begin();
   RunOutOfMoves();
@@ -433,6 +435,7 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Lives(), 3);
   PuzzleCtrlEventHandler::Current().onPuzzleFail(GameOver::NOTOUCHBLOCK);
   EXPECT_EQ(Lives(), 3);
+  EXPECT_EQ(ends, "lost lost ");
 }
 
 // Lives may become unlimited in the middle of a level, or cease to be so.

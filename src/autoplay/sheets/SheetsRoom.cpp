@@ -1,6 +1,8 @@
 #include "autoplay/sheets/SheetsRoom.h"
 
+#include "autoplay/SameHeuristicAgent.h"
 #include "autoplay/SolverManager.h"
+#include "autoplay/sheets/PlayRecordManager.h"
 #include "autoplay/sheets/PlayRecordView.h"
 #include "autoplay/sheets/SheetNameHandler.h"
 #include "autoplay/sheets/SolverResultLogger.h"
@@ -10,6 +12,8 @@
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
+#include "play/Attempt.h"
+#include "puzzle/control/PuzzleCtrl.h"
 #include "ui/widgets/Slider.h"
 
 using engine::Register;
@@ -20,7 +24,15 @@ void RegisterSheets() {
   Register<SolverView>("SolverView");
 }
 
+static void RecordAttempt(const PuzzleCtrl& level, bool isWon) {
+  if (!PlayRecordManager::Instance().IsActive()) return;
+  const std::shared_ptr<CustomSolverResult> play = ResultOf(level, isWon);
+  play->levelIndex = level.Level().stage + 1;
+  PlayRecordManager::Instance().SendLog(play);
+}
+
 void StartSheets() {
+  OnAttemptEnded().Add(RecordAttempt);
   SolverManager::Instance().makeSheet = [](const std::string& documentId) {
     return std::make_shared<SolverResultLogger>(documentId);
   };
