@@ -154,6 +154,12 @@ TEST_F(Pages, WhatConcernsAllLevelsIsSaved) {
 
   Press("EnvironmentPage", "OnSaveUnlockLevels");
   EXPECT_THAT(Read("levels/itemUnlockLevel.json"), HasSubstr("\"shuffle\":18"));
+  for (const auto& [table, save] :
+       {std::pair{"ZadiVarerConstant", "OnSaveConstants"}, {"SoundSelector", "OnSaveSounds"}}) {
+    const std::string file = std::string("Serialization/") + table + ".asset", before = Read(file);
+    Press("EnvironmentPage", save);
+    EXPECT_EQ(Read(file), before);  // nothing was changed
+  }
   Press("EnvironmentPage", "OnSetVersion");  // there is no project around this folder
   EXPECT_THAT(told, ElementsAre("저장되었습니다.", "버전 변경 실패"));
 }
