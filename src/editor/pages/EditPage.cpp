@@ -26,7 +26,8 @@ void EditPage::FitWindow() {
 void EditPage::TakeRoom() {
   const float width = std::min(width_, window_.x);
   panel->GetRect().SetWidth(width);
-  EditDesk::Instance()->TakeRoom(atLeft ? EditDesk::Side::Left : EditDesk::Side::Right, isOpen_ ? width : 0);
+  if (EditDesk::HasInstance())  // a picture shows the page alone
+    EditDesk::Instance()->TakeRoom(atLeft ? EditDesk::Side::Left : EditDesk::Side::Right, isOpen_ ? width : 0);
 }
 
 void EditPage::Open() {
