@@ -8,6 +8,8 @@
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 #include "foundation/ZDSoundHelper.h"
+#include "puzzle/level/ZadiVarerConstant.h"
+#include "tests/engine/data/TemporaryFolder.h"
 
 namespace {
 
@@ -54,6 +56,23 @@ TEST_F(SoundSelectorTest, FilesSoundTogetherUpToALimit) {
   TemporarySoundPlayer::Instance().Play(Candidates()[1]);
   EXPECT_EQ(Sources().size(), 20U);
   EXPECT_EQ(std::ranges::count_if(Sources(), [](const auto& source) { return source->IsPlaying(); }), 1);
+}
+
+// So that git shows what somebody has edited, and nothing else.
+TEST(ToolsSettings, AreSavedAsTheyStand) {
+  World world;
+  const TemporaryFolder assets;
+  const auto text = [](const std::string& folder, std::string_view name) {
+    return engine::Files::Read(folder + "/" + std::string(name) + ".asset").value();
+  };
+  const std::string project = std::filesystem::current_path() / "assets";
+  for (const std::string_view name : {SoundSelector::assetPath, ZadiVarerConstant::assetPath})
+    assets.Write(std::string(name) + ".asset", text(project, name));
+  engine::Resources::Open(assets.Path());
+  EXPECT_TRUE(SoundSelector::Instance().Save() && ZadiVarerConstant::Instance().Save());
+  for (const std::string_view name : {SoundSelector::assetPath, ZadiVarerConstant::assetPath})
+    EXPECT_EQ(text(assets.Path(), name), text(project, name));
+  engine::Resources::Open("assets");
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ void RegisterSheets() {
 }
 
 static void RecordAttempt(const PuzzleCtrl& level, bool isWon) {
-  if (!PlayRecordManager::Instance().IsActive()) return;
+  const bool isCheat = isWon && level.Goals().Left() > 0;
+  if (!PlayRecordManager::Instance().IsActive() || isCheat) return;
   const std::shared_ptr<CustomSolverResult> play = ResultOf(level, isWon);
   play->levelIndex = level.Level().stage + 1;
   PlayRecordManager::Instance().SendLog(play);
