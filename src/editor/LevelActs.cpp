@@ -21,7 +21,8 @@ constexpr const char *editScene = "IngameV2_Edit", *playScene = "IngameV2";
 Task<bool> Answered(engine::Alert alert) {
   const Signal<bool> answer;
   engine::Alerts::Current().Show(std::move(alert), [answer](bool yes) { answer.Give(yes); });
-  co_return co_await answer.Given(), answer.Value();
+  co_await answer.Given();
+  co_return answer.Value();
 }
 Task<bool> Tell(std::string title, std::string message) {
   return Answered({.title = std::move(title), .message = std::move(message), .yes = "닫기"});
@@ -51,7 +52,7 @@ std::string TextOf(const std::vector<LevelFault>& faults) {
 
 void MakeFiles() { MakeGameFiles(engine::Resources::Folder(), OpenLevel::Current().DataSet()); }
 
-// The levels from `first` on, one after the other.
+// As they stand now.
 std::vector<int> OrderOfAll() {
   std::vector<int> order(static_cast<std::size_t>(OpenLevel::Current().Count()));
   std::iota(order.begin(), order.end(), 0);

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "config/LocalizationHelper.h"
+#include "editor/EditDesk.h"
 #include "editor/Editor.h"
 #include "editor/Palette.h"
 #include "engine/controls/Input.h"
@@ -130,4 +131,16 @@ TEST_F(EditTable, PlaysTheDraftAtOnceAndComesBack) {
   EXPECT_EQ(SceneUIManager::Instance()->CurrentSceneName(), "IngameV2_Edit");
   EXPECT_TRUE(level.IsChanged());
   EXPECT_EQ(engine::Files::Read(assets / "levels/80.json"), file);
+}
+
+TEST_F(EditTable, FitsTheBoardIntoAnyWindow) {
+  level.Open(115);  // 9 x 15 cells, larger than the window in play
+  for (const Vec2 window : {Vec2{2560, 1440}, {600, 1000}, {1000, 900}, {1280, 720}}) {
+    engine::Device::Current().facts.screenSize = window;
+    Run(0.1);
+    const engine::Box room = EditDesk::Instance()->BoardRoom();
+    EXPECT_GT(room.height, window.y / 3);
+    for (const Point corner : {Point{0, 0}, {level.Level().width - 1, level.Level().height - 1}})
+      EXPECT_TRUE(room.Contains(PixelOf(corner))) << window.x << ": " << corner.ToString();
+  }
 }
