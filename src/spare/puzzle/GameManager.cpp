@@ -24,18 +24,6 @@ void GameManager::Tell(Callback& callback) {
 
 // ---- its doors ----
 
-void InputHandler::OnClickBlock(Ref<BlockHandler> block) try {
-  if (!GM) throw MissingObject();
-  GM->Ctrl->OnClickBlock(block);
-}
-FAILS_WITH()
-
-void InputHandler::OnClickUseItem(UseItem item) try {
-  if (!GM) throw MissingObject();
-  GM->Ctrl->OnClickUseItem(item);
-}
-FAILS_WITH()
-
 void PlaySceneHandler::OnEnterScene(const std::vector<std::any>& param) try {
   if (!puzzleControl->IsInit()) puzzleControl->Init(std::make_shared<DefaultPuzzleModel>(), puzzleView);
   if (!DefaultGM) DefaultGM = std::make_shared<GameManager>(puzzleControl);

@@ -33,8 +33,12 @@ class InputHandler : public Component {
  public:
   std::shared_ptr<GameManager> GM;
 
-  void OnClickBlock(Ref<BlockHandler> block);
-  void OnClickUseItem(UseItem item);
+  void OnClickBlock(Ref<BlockHandler> block) {
+    if (GM) GM->Ctrl->OnClickBlock(block);
+  }
+  void OnClickUseItem(UseItem item) {
+    if (GM) GM->Ctrl->OnClickUseItem(item);
+  }
 };
 
 // The scene's door to such a game.

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "account/SocialLoginBridge.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "engine/services/StandIns.h"
 #include "spare/links/Cipher.h"
 #include "spare/links/DuplaneExtern.h"
 #include "spare/links/VantorBaseExtern.h"
@@ -32,6 +34,29 @@ TEST_F(ExternTest, WorksWithCredentials) {
   EXPECT_TRUE(VantorBaseExtern::ReplaceCurrentUserInfoWithRequestedInfo(*linked));
   EXPECT_EQ(VantorHelper::AccessToken(), linked->accessToken);
   EXPECT_FALSE(Finish(VantorBaseExtern::DisconnectSocialLogin())) << "he is a guest";
+}
+
+// Ann, who has one friend.
+struct Outside : engine::SocialStandIn {
+  void SignIn(std::function<void(const std::optional<engine::SocialUser>&)> onAnswer) override {
+    onAnswer(engine::SocialUser{.id = "ann"});
+  }
+  void AskFriends(std::function<void(const std::vector<engine::SocialUser>&)> onAnswer) override {
+    onAnswer({{.id = "7", .name = "Tom"}});
+  }
+};
+
+TEST_F(ExternTest, KnowsTheOutsideAccount) {
+  engine::Services::Current().google = std::make_unique<Outside>();
+  SocialLoginBridge::AddAll();
+  EXPECT_TRUE(Finish(VantorBaseExtern::GetFriends()).empty());
+  Finish(VantorHelper::SocialLogin(LoginBridge::TYPE::GOOGLE));
+  EXPECT_EQ(Finish(VantorBaseExtern::GetFriends()), (std::vector<std::string>{"id : 7", "name : Tom"}));
+  EXPECT_TRUE(Finish(VantorBaseExtern::GetLinkedSocialInfoAsync("GOOGLE", "ann")));
+  EXPECT_TRUE(Finish(VantorBaseExtern::DisconnectSocialLogin()));
+  EXPECT_FALSE(VantorHelper::IsSocialLoggedIn());
+  EXPECT_FALSE(Finish(VantorBaseExtern::GetLinkedSocialInfoAsync("GOOGLE", "ann")));
+  engine::Services::Reset();
 }
 
 // The game's one record is a note.

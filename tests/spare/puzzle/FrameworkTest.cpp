@@ -43,7 +43,9 @@ TEST(GameManager, ReplaysOnOneModelAndTellsEachStepTwice) {
   game->ClearGame(), game->FailGame(), game->LeaveGame();
   EXPECT_EQ(told, 6);
   InputHandler& buttons = scene.Add<InputHandler>();
+  buttons.OnClickUseItem(UseItem::ROW);
   buttons.GM = game;
+  buttons.OnClickUseItem(UseItem::ROW);
   buttons.OnClickBlock({});
   EXPECT_TRUE(door.puzzleControl->IsOnTouchProcess);
 
