@@ -16,6 +16,7 @@ Task<> PrivacyPolicyPopupSample::ShowPopup() {
                                          .Body2 = "계속 플레이하시면 변경된 방침에 동의하는 것으로 간주됩니다.",
                                          .AcceptLabel = "확인",
                                          .PolicyLabel = "처리방침 보기",
-                                         .PolicyUrl = policyUrl});
+                                         .PolicyUrl = policyUrl,
+                                         .SortingOrder = 30000});
   if (result == PrivacyPolicyPopupResult::Accept) agreed.Set(1);
 }
