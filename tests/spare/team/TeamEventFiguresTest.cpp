@@ -56,4 +56,21 @@ TEST_F(TeamEventFiguresTest, AskWhatTheTownKnowsBesides) {
   EXPECT_TRUE(noTitles && noTitles->empty());
 }
 
+TEST_F(TeamEventFiguresTest, EachQuestionReachesWhoeverAnswers) {
+  Begin();
+  ITeamBattleServerConnector& server = TeamBattleServerHelper::Connector();
+  const std::size_t before = town.Lines().size();
+  EXPECT_TRUE(Finish(server.GetOngoingAsync({})));
+  Finish(server.ClickBattleAsync({}));
+  Finish(server.EventJoinAsync({}));
+  Finish(server.UpdatePointAsync({}));
+  Finish(server.GetRewardAsync({}));
+  Finish(server.CompleteEventAsync({}));
+  EXPECT_GE(town.Lines().size(), before + 6);
+  DummyTeamBattleServerConnector dummy;
+  EXPECT_TRUE(Finish(dummy.GetOngoingAsync({})) && Finish(dummy.ClickBattleAsync({})) &&
+              Finish(dummy.EventJoinAsync({})) && Finish(dummy.UpdatePointAsync({})) &&
+              Finish(dummy.GetRewardAsync({})) && Finish(dummy.CompleteEventAsync({})));
+}
+
 }  // namespace
