@@ -48,10 +48,11 @@ void CenterGridLayoutGroup::LayOut() {
                    : constraint == GridConstraint::FixedRowCount  ? fixed
                                                                   : y.Fitting(count);
   const int inLine = goesDown ? rows : columns, lines = (count + inLine - 1) / inLine;
+  // Lines for which there is no room go on beyond the others, which stay in their places.
   for (int i = 0; i < count; ++i) {
     const int line = i / inLine, place = i % inLine, length = std::min(inLine, count - line * inLine);
-    const float left = goesDown ? x.Place(line, lines) : x.Place(place, length);
-    const float top = goesDown ? y.Place(place, length) : y.Place(line, lines);
+    const float left = goesDown ? x.Place(line, std::min(lines, columns)) : x.Place(place, length);
+    const float top = goesDown ? y.Place(place, length) : y.Place(line, std::min(lines, rows));
     engine::Rect& rect = cells[static_cast<std::size_t>(i)]->GetRect();
     rect.SetAnchors({0, 1}, {0, 1});
     rect.SetOffsets({left, -top - cellSize.y}, {left + cellSize.x, -top});

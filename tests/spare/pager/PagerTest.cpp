@@ -197,6 +197,12 @@ TEST_F(PagerTest, AGridAlignsEachLineByItself) {
   grid.spacing = {5, 0};
   grid.LayOut();
   EXPECT_THAT(places(), ElementsAre(V{0, 20}, V{0, 10}, V{0, 0}, V{15, 20}, V{15, 10}, V{15, 0}, V{30, 0}));
+  grid.constraint = GridConstraint::Flexible;
+  grid.goesDown = false;
+  grid.cellSize = {30, 60};
+  grid.LayOut();
+  EXPECT_THAT(places(), ElementsAre(V{0, 0}, V{35, 0}, V{70, 0}, V{0, -60}, V{35, -60}, V{70, -60}, V{0, -120}))
+      << "there is room for one line";
 }
 
 }  // namespace
