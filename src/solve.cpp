@@ -68,10 +68,11 @@ int main(int argumentCount, char** words) try {
     return argumentCount > 1 ? 1 : 0;
   }
   helper.ActivateHandler();
-  while (SolverManager::Instance().IsActive()) world.StepLive();
+  const SolverManager& run = SolverManager::Instance();
+  while (run.IsActive()) world.StepLive();
   const Task<> told = SolverWebRequest::Finish(10);
   while (!told.IsDone()) world.StepLive();
-  return 0;
+  return run.FinishedLevelCount() == run.TotalLevelCount() ? 0 : 1;
 } catch (const std::exception& error) {
   fmt::print(stderr, "{}\n", error.what());
   return 1;

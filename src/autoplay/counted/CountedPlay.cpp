@@ -6,7 +6,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "puzzle/unseen/UnseenLevel.h"
 
-CustomSolverResult PlayUnseen(const Data::LevelGameData& level, const Play& play) {
+CustomSolverResult PlayUnseen(const Data::LevelGameData& level, const CountedPlay& play) {
   UnseenLevel unseen;
   ZDSoundHelper::SetEnableSFX(false);  // nor hears: opening them would take as long as the play
   SameHeuristicAgent& agent = unseen.world.Make("Agent").Add<SameHeuristicAgent>();

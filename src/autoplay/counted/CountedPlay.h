@@ -3,11 +3,11 @@
 #include "autoplay/CustomSolverResult.h"
 #include "puzzle/level/LevelRecords.h"
 
-struct Play {
+struct CountedPlay {
   int level = 1, number = 1;  // which play of that level it is
   int moves = 0;
   float care = 1;  // see ChooseTap
 };
 
 // Plays a level on a board that nobody sees.
-CustomSolverResult PlayUnseen(const Data::LevelGameData& level, const Play& play);
+CustomSolverResult PlayUnseen(const Data::LevelGameData& level, const CountedPlay& play);

@@ -2,6 +2,7 @@
 
 #include "autoplay/SolverManager.h"
 #include "autoplay/counted/PlayWorkers.h"
+#include "foundation/TSNLogger.h"
 #include "play/PlayScene.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 
@@ -20,7 +21,7 @@ void CountedSolverHandler::PlayAhead() {
   levels_.clear();
   places_.clear();
   const SolverManager& run = SolverManager::Instance();
-  std::vector<Play> plays;
+  std::vector<CountedPlay> plays;
   std::map<int, int> playsOf;
   for (const int level : run.Levels()) {
     if (!levels_.contains(level)) {
@@ -39,11 +40,14 @@ void CountedSolverHandler::PlayAhead() {
   workers_ = std::make_unique<PlayWorkers>(workerCount_, levels_, std::move(plays));
 }
 
-void CountedSolverHandler::StartSolver() {
+void CountedSolverHandler::StartSolver() try {
   SolverManager& run = SolverManager::Instance();
   const std::size_t place = places_.at({run.CurrentLevelIndex(), run.CurrentPlayNumber()});
   const auto result = std::make_shared<CustomSolverResult>(workers_->Take(place));
   run.OnLevelFinished(result->isCleared, result);
+} catch (const std::exception& error) {
+  TSNLogger::LogError(error);
+  SolverManager::Instance().StopSolver();
 }
 
 void CountedSolverHandler::StopSolver() { workers_.reset(); }

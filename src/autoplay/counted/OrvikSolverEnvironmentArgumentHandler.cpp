@@ -44,7 +44,9 @@ void OrvikSolverEnvironmentArgumentHandler::Activate(const EnvironmentArguments&
   run.sheetHeader = sheetHeader_;
   run.SetSolverHandler(std::make_shared<OrvikSolverHandler>(solverHandler_, [this] { OnStopSolver(); }));
   run.SetSolverLogHandler(shared_from_this());
+  const int runsBefore = run.RunNumber();
   run.StartSolver(setting);
+  if (run.RunNumber() == runsBefore) throw std::runtime_error("Levels=" + setting.levels + " is no list of levels");
 }
 
 void OrvikSolverEnvironmentArgumentHandler::InitializeAutoStartSolver(const EnvironmentArguments& arguments) {

@@ -18,8 +18,8 @@ class OrvikSolverEnvironmentArgumentHandler final
   OrvikSolverEnvironmentArgumentHandler(std::string folder, std::shared_ptr<const IBaseSheetData> sheetHeader,
                                         std::shared_ptr<ISolverHandler> solverHandler);
 
-  // Both arguments throw when something is wrong with them; nothing has begun then.
   bool IsValidArgument(const EnvironmentArguments& arguments) const override;
+  // Begins the run. Throws when an argument makes no sense.
   void Activate(const EnvironmentArguments& arguments) override;
 
   void OnEndGame(const IBaseSheetData& result) override;

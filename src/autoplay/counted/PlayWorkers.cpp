@@ -15,7 +15,7 @@
 #include "engine/core/Guard.h"
 #include "engine/data/Json.h"
 
-PlayWorkers::PlayWorkers(int count, const std::map<int, Data::LevelGameData>& levels, std::vector<Play> plays)
+PlayWorkers::PlayWorkers(int count, const std::map<int, Data::LevelGameData>& levels, std::vector<CountedPlay> plays)
     : levels_(levels), plays_(std::move(plays)), workers_(static_cast<std::size_t>(count)), waiting_(plays_.size()) {
   std::iota(waiting_.begin(), waiting_.end(), std::size_t{0});
   for (Worker& worker : workers_) Start(worker);
@@ -51,7 +51,7 @@ void PlayWorkers::Replace(Worker& worker) {
   constexpr int mostFailures = 3;
   End(worker);
   if (!worker.plays.empty() && ++failures_[worker.plays.front()] == mostFailures) {
-    const Play& play = plays_[worker.plays.front()];
+    const CountedPlay& play = plays_[worker.plays.front()];
     throw std::runtime_error(
         fmt::format("play {} of level {} ends the program that plays it", play.number, play.level));
   }
@@ -64,7 +64,7 @@ void PlayWorkers::Work(int line) const {
   prctl(PR_SET_PDEATHSIG, SIGKILL);  // nobody would be left to read
   try {
     for (std::size_t index; recv(line, &index, sizeof index, 0) == sizeof index;) {
-      const Play& play = plays_[index];
+      const CountedPlay& play = plays_[index];
       const std::string result = engine::ToJsonText(PlayUnseen(levels_.at(play.level), play));
       send(line, result.data(), result.size(), MSG_NOSIGNAL);
     }

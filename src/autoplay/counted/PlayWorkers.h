@@ -13,7 +13,7 @@
 class PlayWorkers {
  public:
   // The levels by their numbers.
-  PlayWorkers(int count, const std::map<int, Data::LevelGameData>& levels, std::vector<Play> plays);
+  PlayWorkers(int count, const std::map<int, Data::LevelGameData>& levels, std::vector<CountedPlay> plays);
   ~PlayWorkers();
   PlayWorkers(const PlayWorkers&) = delete;
 
@@ -35,7 +35,7 @@ class PlayWorkers {
   [[noreturn]] void Work(int line) const;
 
   const std::map<int, Data::LevelGameData>& levels_;
-  const std::vector<Play> plays_;
+  const std::vector<CountedPlay> plays_;
   std::vector<Worker> workers_;
   std::deque<std::size_t> waiting_;
   std::map<std::size_t, int> failures_;
