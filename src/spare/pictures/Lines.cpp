@@ -8,45 +8,24 @@
 #include "foundation/Guard.h"
 #include "utilities/LineMesh.h"
 
-void CustomLineRenderer::SetVertexCount(int count) {
-  constexpr int most = 32767;
-  points_.resize(static_cast<std::size_t>(std::clamp(count, 0, most)));
-  isDirty_ = true;
-}
-
-CustomLineRenderer::Point* CustomLineRenderer::At(int index) {
-  isDirty_ = true;
-  const auto place = static_cast<std::size_t>(index);
-  return place < points_.size() ? &points_[place] : nullptr;
-}
-
-void CustomLineRenderer::SetPosition(int index, Vec2 position) {
-  if (Point* point = At(index)) point->position = position;
-}
-void CustomLineRenderer::SetWidth(int index, float width) {
-  if (Point* point = At(index)) point->width = width;
-}
-void CustomLineRenderer::SetWidths(float first, float last) {
-  const float steps = std::max(static_cast<float>(points_.size()) - 1, 1.f);
-  for (std::size_t i = 0; i < points_.size(); ++i)
-    points_[i].width = first + (last - first) * static_cast<float>(i) / steps;
-  isDirty_ = true;
-}
-void CustomLineRenderer::SetScale(float scale) {
-  scale_ = scale;
-  isDirty_ = true;
+void CustomLineRenderer::SetWidth(float first, float last) {
+  const float steps = std::max(static_cast<float>(points.size()) - 1, 1.f);
+  for (std::size_t i = 0; i < points.size(); ++i)
+    points[i].width = first + (last - first) * static_cast<float>(i) / steps;
 }
 
 void CustomLineRenderer::LateTick() {
-  if (!std::exchange(isDirty_, false)) return;
+  if (points == builtPoints_ && scale == builtScale_) return;
+  builtPoints_ = points;
+  builtScale_ = scale;
   engine::Mesh ribbon;
-  if (points_.size() > 1) {
+  if (points.size() > 1) {
     std::vector<Vec2> path;
-    for (const Point& point : points_) path.push_back(point.position);
-    ribbon = CreateLineMesh(path, 1, scale_, false, false, LineOffset::Centered);
+    for (const Point& point : points) path.push_back(point.position);
+    ribbon = CreateLineMesh(path, 1, scale, false, false, LineOffset::Centered);
   }
   for (std::size_t i = 0; i < ribbon.vertices.size(); ++i) {
-    const Point& point = points_[i / 2];
+    const Point& point = points[i / 2];
     Vec2& corner = ribbon.vertices[i].place;
     corner = point.position + (corner - point.position) * point.width;
   }

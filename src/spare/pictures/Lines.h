@@ -5,31 +5,25 @@
 #include "engine/draw/Mesh.h"
 #include "foundation/Host.h"
 
-// A ribbon through points, for the MeshView on its object. It is built anew once in each frame in which it changed.
+// A ribbon through points, for the MeshView on its object. It is built anew in each frame in which they have changed.
 class CustomLineRenderer : public Component {
  public:
-  // New points lie at the origin, and the ribbon is 1 wide there.
-  void SetVertexCount(int count);
-  // Points that are not there are ignored.
-  void SetPosition(int index, Vec2 position);
-  void SetWidth(int index, float width);
+  struct Point {
+    Vec2 position;
+    float width = 1;
+    friend bool operator==(const Point&, const Point&) = default;
+  };
+  std::vector<Point> points;
+  float scale = 0;  // how often the texture repeats in each unit of the way
+
   // In even steps from the first point to the last.
-  void SetWidths(float first, float last);
-  // How often the texture repeats in each unit of the way.
-  void SetScale(float scale);
+  void SetWidth(float first, float last);
 
   void LateTick() override;
 
  private:
-  struct Point {
-    Vec2 position;
-    float width = 1;
-  };
-  Point* At(int index);
-
-  std::vector<Point> points_;
-  float scale_ = 0;
-  bool isDirty_ = false;
+  std::vector<Point> builtPoints_;
+  float builtScale_ = 0;
 };
 
 // A curve on which things can stand.

@@ -167,23 +167,20 @@ TEST_F(PicturesTest, ARibbonIsAsWideAsEachPointSays) {
       text += fmt::format("{:.2f},{:.2f} ", vertex.place.x, vertex.place.y);
     return text;
   };
-  line.SetVertexCount(3);
-  line.SetPosition(1, {1, 0});
-  line.SetPosition(2, {1, 1});
-  line.SetPosition(3, {9, 9});
+  line.points = {{{0, 0}}, {{1, 0}}, {{1, 1}}};
   EXPECT_EQ(corners(), "0.00,-0.50 0.00,0.50 1.35,-0.35 0.65,0.35 1.50,1.00 0.50,1.00 ");
   EXPECT_EQ(view.mesh->vertices[0].texture.y, 1) << "the lower edge of the texture";
-  line.SetWidths(1, 3);
-  line.SetWidth(1, 0);
+  line.SetWidth(1, 3);
+  line.points[1].width = 0;
   EXPECT_EQ(corners(), "0.00,-0.50 0.00,0.50 1.00,0.00 1.00,0.00 2.50,1.00 -0.50,1.00 ");
-  line.SetScale(1);
-  line.SetPosition(2, {1, 1.4f});
+  line.scale = 1;
+  line.points[2].position = {1, 1.4f};
   corners();
   EXPECT_FLOAT_EQ(view.mesh->vertices.back().texture.x, 2) << "2.4 long: whole textures";
   const auto before = view.mesh;
   world.Step(0.1);
   EXPECT_EQ(view.mesh, before);
-  line.SetVertexCount(-5);
+  line.points.clear();
   EXPECT_EQ(corners(), "");
 }
 
