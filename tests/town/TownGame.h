@@ -35,6 +35,11 @@ class TownGame : public testing::Test {
   void Run(double seconds) {
     for (double time = 0; time < seconds; time += 0.1) Step();
   }
+  // Lets time pass until it has happened.
+  void WaitFor(const std::function<bool()>& happened) {
+    for (int frame = 0; frame < 600 && !happened(); ++frame) Step();
+    EXPECT_TRUE(happened());
+  }
   // Lets time pass until it has ended.
   template <class T>
   T Finish(Task<T> task) {

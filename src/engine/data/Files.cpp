@@ -63,8 +63,10 @@ const std::string& Files::Folder() {
 std::optional<std::string> Files::Read(std::string_view path) {
   const fs::path file = At(path);
   if (!fs::is_regular_file(file)) return std::nullopt;
-  std::ifstream stream(file, std::ios::binary);
-  std::string content(fs::file_size(file), '\0');
+  // The size of this very file: another one may take its place meanwhile.
+  std::ifstream stream(file, std::ios::binary | std::ios::ate);
+  std::string content(static_cast<std::size_t>(std::max<std::streamoff>(stream.tellg(), 0)), '\0');
+  stream.seekg(0);
   if (!stream.read(content.data(), static_cast<std::streamsize>(content.size()))) FailWithReason(file);
   return content;
 }

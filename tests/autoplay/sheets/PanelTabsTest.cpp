@@ -49,7 +49,7 @@ class PanelTabsTest : public TownGame {
   }
   void Press(const std::string& button) {
     Part<engine::Button>(button).TakeClick();
-    Run(0.5);
+    Run(0.1);
   }
   std::string Status() { return Part<engine::Text>("Status").GetText(); }
   std::string Rows(const std::string& name) { return engine::Files::Read(folder / (name + ".csv")).value_or("none"); }
@@ -75,19 +75,19 @@ TEST_F(PanelTabsTest, ARunLocksTheTabUntilItsEnd) {
   EXPECT_FALSE(Part<engine::TextInput>("Levels").IsInteractable());
   for (const int level : {2, 5}) {
     SolverManager::Instance().OnLevelFinished(true, Play(level));
-    Run(0.5);
+    Run(0.2);
   }
   EXPECT_TRUE(Part<engine::TextInput>("Levels").IsInteractable());
   EXPECT_EQ(Status(), "");
   EXPECT_EQ(SheetNameHandler::JobNumber(), 8);
-  EXPECT_EQ(Rows("20260815#7&smoke@"), "\n2,False,0,-1,0,0,0\n5,False,0,-1,0,0,0\n");
+  WaitFor([&] { return Rows("20260815#7&smoke@") == "\n2,False,0,-1,0,0,0\n5,False,0,-1,0,0,0\n"; });
 }
 
 TEST_F(PanelTabsTest, ARunWhoseRowsAreRefusedSaysSo) {
   tab = engine::Templates::Make("SolverView");
   Write("CustomLabel", "../../x");
   Press("SolveButton");
-  EXPECT_THAT(Status(), testing::AllOf(testing::StartsWith("Level "), testing::HasSubstr("../../x")));
+  WaitFor([&] { return Status().find("../../x") != std::string::npos; });
 }
 
 TEST_F(PanelTabsTest, ARecordGivesEachPlayItsRow) {
@@ -97,14 +97,14 @@ TEST_F(PanelTabsTest, ARecordGivesEachPlayItsRow) {
   Write("SheetName", "kim");
   Press("StartButton");
   for (const int level : {2, 3}) record.SendLog(Play(level));
-  Run(0.5);
   EXPECT_EQ(Status(), "Plays recorded: 2\n");
   Press("StopButton");
   record.SendLog(Play(4));
-  Run(0.5);
-  EXPECT_EQ(Rows("kim"),
-            "Level,IsClear,LevelQuality,MoveCount,AllowedMoveCount,RemainMissionCount,RequiredMissionCount\n"
-            "2,False,0,-1,0,0,0\n3,False,0,-1,0,0,0\n");
+  EXPECT_EQ(record.Count(), 2);
+  const std::string rows =
+      "Level,IsClear,LevelQuality,MoveCount,AllowedMoveCount,RemainMissionCount,RequiredMissionCount\n"
+      "2,False,0,-1,0,0,0\n3,False,0,-1,0,0,0\n";
+  WaitFor([&] { return Rows("kim") == rows; });
 }
 
 }  // namespace

@@ -25,27 +25,27 @@ class SolverResultLoggerTest : public TownGame {
 };
 
 TEST_F(SolverResultLoggerTest, RowsStandBelowThoseOfEarlierRuns) {
-  for (int run = 0; run < 2; ++run) {
+  const std::string rows = "1,yes\n2,no\n3,yes\n";
+  for (const std::string& all : {rows, rows + rows}) {
     SolverResultLogger logger("document");
     logger.Create("wave", Row({"Level", "Won"}));
     logger.SetRow(2, 1, Row({"1", "yes"}));  // before the tab is ready
     logger.SetRange(3, 1, {Row({"2", "no"}), Row({"3", "yes", "more"})});
-    Run(1);
+    WaitFor([&] { return Tab() == "Level,Won\n" + all; });
     EXPECT_EQ(logger.Problem(), "");
   }
-  EXPECT_EQ(Tab(), "Level,Won\n1,yes\n2,no\n3,yes\n1,yes\n2,no\n3,yes\n");
 }
 
 TEST_F(SolverResultLoggerTest, ARowThatFailsLeavesItsPlaceEmpty) {
   SolverResultLogger logger("document");
   logger.Create("wave", nullptr);
-  Run(1);
   for (int row = 2; row < 7; ++row) {
-    town.MakeTrouble("sheets", town::Trouble(row == 4 ? "503" : "none"));
+    const std::size_t asked = town.Lines().size();
     logger.SetRow(row, 1, Row({std::to_string(row)}));
-    Run(0.5);
+    WaitFor([&] { return town.Lines().size() > asked + (row == 2 ? 2 : 0); });
+    town.MakeTrouble("sheets", town::Trouble(row == 3 ? "503" : "none"));
   }
-  EXPECT_EQ(Tab(), "\n2\n3\n\n5\n6\n");
+  WaitFor([&] { return Tab() == "\n2\n3\n\n5\n6\n"; });
   EXPECT_THAT(logger.Problem(), testing::HasSubstr("1. status 503"));
 }
 
@@ -55,17 +55,16 @@ TEST_F(SolverResultLoggerTest, WritesNothingWhereItCannotAsk) {
   town.MakeTrouble("sheets", town::Trouble("half"));
   SolverResultLogger logger("document");
   logger.Create("wave", Row({"Title"}));
-  Run(1);
+  WaitFor([&] { return !logger.Problem().empty(); });
   town.MakeTrouble("sheets", town::Trouble());
   logger.SetRow(2, 1, Row({"1"}));
   Run(1);
   EXPECT_EQ(Tab(), "Level\n7\n");
-  EXPECT_NE(logger.Problem(), "");
 
   SolverResultLogger outside("document");
   outside.Create("../../x", nullptr);
   outside.SetRow(2, 1, Row({"1"}));
-  Run(1);
+  WaitFor([&] { return !outside.Problem().empty(); });
   EXPECT_THAT(outside.Problem(), testing::HasSubstr("../../x"));
   EXPECT_THAT(SolverResultLogger("").Problem(), testing::HasSubstr("settings"));
 }
