@@ -32,8 +32,9 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   // Starts the current level from its beginning.
   void Init();
 
-  // With the next level `agent` plays, until it is destroyed or taken away again: its course is Measured.
-  void SetAgent(Ref<SceneObject> agent) { agent_ = agent; }
+  // With the next level `agent` plays, until it is destroyed or taken away again: its course is Measured. A person's
+  // level ends here and costs no life.
+  void SetAgent(Ref<SceneObject> agent);
   // Starts the current level for it, with so many moves.
   void StartAgent(int moves);
 

@@ -24,6 +24,11 @@ void IngameMain::ForgetLevel() {
   SceneUIManager::Instance()->RemoveAllQueueUI();
 }
 
+void IngameMain::SetAgent(Ref<SceneObject> agent) {
+  if (agent) ForgetLevel();
+  agent_ = agent;
+}
+
 void IngameMain::OnCheatStarClear(int cheatStarCount) {
   if (!CheatWrapper::CanUseCheatFunctions()) return;
   if (attempt_.IsOpen()) ForgetLevel();
@@ -74,11 +79,11 @@ void IngameMain::ScreenShot() {
 // Each begins as for an agent, without a word. Nobody plays it.
 Routine IngameMain::CoStartScreenShot() {
   constexpr float untilItStands = 0.1f;
-  SetAgent(&Object());
+  agent_ = &Object();
   for (int stage = 0; ChooseLevel(stage); ++stage) {
     Init();
     co_await Seconds(untilItStands);
     ScreenShot();
   }
-  SetAgent({});
+  agent_ = {};
 }

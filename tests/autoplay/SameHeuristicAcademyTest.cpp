@@ -3,6 +3,7 @@
 #include "autoplay/SameHeuristicAgent.h"
 #include "play/IngameMain.h"
 #include "puzzle/control/HeuristicScriptable.h"
+#include "session/Director.h"
 #include "tests/SceneTest.h"
 
 namespace {
@@ -16,12 +17,15 @@ class SameHeuristicAcademyTest : public SceneTest {
 TEST_F(SameHeuristicAcademyTest, WalksThroughItsLevelsAndGivesTheScreenBack) {
   HeuristicScriptable& settings = HeuristicScriptable::Instance();
   settings.firstLevel = 3, settings.lastLevel = 4, settings.timeScale = 100;
+  Director::Instance().IsFirstSession = false;
   Ask(IngameEnterParams{});
   Run(3);
   const int stageBefore = Stage();
   IngameMain& screen = *Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>();
 
+  EXPECT_TRUE(Root::Data().gamedata.record().isPlaying);
   SameHeuristicAcademy::Toggle(screen);
+  EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "the next start would take a life";
   EXPECT_EQ(world.clock.timeScale, 15);
   std::vector<int> walked{Stage()};
   for (int pictures = 0; walked.size() < 3 && pictures < 60 * 60; ++pictures) {

@@ -200,6 +200,28 @@ TEST_F(CoreTest, ASecondIsASecondAtEveryFrameRate) {
   }
 }
 
+TEST_F(CoreTest, AFasterGameHasMoreFramesButNoMorePictures) {
+  int frames = 0, pictures = 0;
+  world.arrives.Add([&] { ++frames; });
+  world.draws.Add([&] { ++pictures; });
+  struct Second {
+    float speed;
+    bool isSteady;
+    int pictures, frames;
+  };
+  for (const auto& [speed, isSteady, shown, expected] :
+       {Second{1, false, 120, 120}, Second{15, false, 60, 900}, Second{15, true, 30, 900}, Second{1, true, 120, 60}}) {
+    world.clock.timeScale = speed;
+    world.clock.isSteady = isSteady;
+    frames = pictures = 0;
+    const double begin = world.clock.GameSeconds();
+    for (int i = 0; i < shown; ++i) world.StepShown(1.0 / shown);
+    EXPECT_NEAR(frames, expected, 1);
+    EXPECT_EQ(pictures, shown);
+    EXPECT_NEAR(world.clock.GameSeconds() - begin, speed, 0.02);
+  }
+}
+
 TEST_F(CoreTest, ATaskThatTookLongSaysSo) {
   static std::vector<std::string> warnings;
   WarnThrough([](std::string_view line) { warnings.emplace_back(line); });
