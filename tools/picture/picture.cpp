@@ -28,6 +28,7 @@
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
 #include "puzzle/views/BoardEffect.h"
+#include "spare/screens/SpareClasses.h"
 #include "startup/Classes.h"
 
 using namespace engine;
@@ -207,6 +208,7 @@ int main(int count, char** words) try {
   RegisterEditor();
   RegisterEditPages();
   RegisterSheets();
+  RegisterSpare();
   AddDefaults(wishes);
   const std::string folder = program / "pictures";
   std::filesystem::create_directories(folder);
