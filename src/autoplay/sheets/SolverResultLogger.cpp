@@ -38,7 +38,7 @@ struct SolverResultLogger::Tab {
     }
     tab->state = answer.HasError() ? Closed : Open;
     if (answer.HasError()) co_return tab->Report("Nothing is written into the spreadsheet: " + answer.Message);
-    if (header) tab->Count(1, co_await tab->sheetManager.SetRow(tab->sheetName, 1, 1, header->GetValue()));
+    if (header) tab->CountLost(1, co_await tab->sheetManager.SetRow(tab->sheetName, 1, 1, header->GetValue()));
   }
 
   static Task<> Write(Pointer tab, int row, int column, std::vector<Row> results) {
@@ -51,11 +51,11 @@ struct SolverResultLogger::Tab {
     }
     row += tab->rowsBefore;
     const int count = static_cast<int>(grid.size());
-    tab->Count(count, co_await (count == 1 ? tab->sheetManager.SetRow(tab->sheetName, row, column, grid.front())
-                                           : tab->sheetManager.SetRange(tab->sheetName, row, column, grid)));
+    tab->CountLost(count, co_await (count == 1 ? tab->sheetManager.SetRow(tab->sheetName, row, column, grid.front())
+                                               : tab->sheetManager.SetRange(tab->sheetName, row, column, grid)));
   }
 
-  void Count(int rows, const TSNResult<>& written) {
+  void CountLost(int rows, const TSNResult<>& written) {
     if (!written.HasError()) return;
     lostRows += rows;
     Report(fmt::format("Rows that did not reach the spreadsheet: {}. {}", lostRows, written.Message));
