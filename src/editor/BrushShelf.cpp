@@ -13,28 +13,37 @@
 
 namespace {
 
-// An arrow that points down, turned.
-void MakeArrow(SceneObject& picture, const Brush& brush) {
-  static constexpr float angles[]{0, 0, 180, -90, 90};
-  picture.Add<engine::Image>().SetSprite(brush.kind == Brush::Kind::Flow ? "edit_flow" : "edit_entry");
-  picture.SetAngle(angles[brush.way]);
+SceneObject& MakeSprite(SceneObject& picture, const char* sprite, float size = 1) {
+  constexpr float pixels = 100;  // that small the corners of a rim stay round
+  SceneObject& made = World::Current().Make(sprite, &picture);
+  made.MakeRect().SetSize({pixels, pixels});
+  made.SetScale(size / pixels);
+  made.Add<engine::Image>().SetSprite(sprite);
+  return made;
 }
 
-// An empty cell, in which others show where they lie.
-void MakeCell(SceneObject& place, float size) {
-  SceneObject& cell = World::Current().Make("Cell", &place);
-  cell.MakeRect().SetSize({size, size});
-  engine::Image& image = cell.Add<engine::Image>();
-  image.SetSprite("bg_in");
-  image.color.a = 0.5f;
+// An empty cell, with a rim that sets it off from the shelf.
+constexpr float rimSize = 1.14f;
+void MakeCell(SceneObject& picture) {
+  MakeSprite(picture, "bg_in", rimSize);
+  MakeSprite(picture, "cell");
+}
+
+// It points down, and is turned.
+void MakeArrow(SceneObject& picture, const Brush& brush) {
+  static constexpr float angles[]{0, 0, 180, -90, 90};
+  MakeSprite(picture, brush.kind == Brush::Kind::Flow ? "edit_flow" : "edit_entry").SetAngle(angles[brush.way]);
 }
 
 // What the brush leaves on a board, in a place that is so large.
 void MakePicture(SceneObject& place, const Brush& brush, float size) {
   for (SceneObject* before : std::vector(place.Children())) World::Current().Destroy(*before);
-  if (brush.kind != Brush::Kind::Block && brush.layer.layerType == LayerType::NONE) MakeCell(place, size);
   SceneObject& picture = World::Current().Make("Picture", &place);
   picture.SetScale(size);
+  if (brush.kind != Brush::Kind::Block && brush.layer.layerType == LayerType::NONE) {
+    picture.SetScale(size / rimSize);
+    MakeCell(picture);
+  }
   const auto put = [&picture](SceneObject& view) { view.SetParent(&picture, SceneObject::Keep::Local); };
   switch (brush.kind) {
     case Brush::Kind::Block: {
@@ -46,13 +55,12 @@ void MakePicture(SceneObject& place, const Brush& brush, float size) {
       block->Object().SetPosition({-0.5f, -0.5f, 0});
       return;
     }
-    case Brush::Kind::Layer:
-    case Brush::Kind::Gate: {
+    case Brush::Kind::Layer: {
       const Ref<LayerHandler> layer = Widget::Create<LayerHandler>();
       put(layer->Object());
-      const int below = brush.kind == Brush::Kind::Gate ? +LayerType2::SINKERHOLE : 0;
-      return layer->SetData({brush.layer.layerType, brush.layer.layerLife, below}, false);
+      return layer->SetData(brush.layer, false);
     }
+    case Brush::Kind::Gate: MakeSprite(picture, "sinkerhole"); return;
     case Brush::Kind::Flow:
     case Brush::Kind::Entry: return MakeArrow(picture, brush);
   }

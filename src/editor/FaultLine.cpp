@@ -13,6 +13,8 @@ void FaultLine::Started() {
 
 void FaultLine::OnClickNumber() { LevelActs::Reopen().Forget(); }
 
+void FaultLine::OnClickSave() { LevelActs::Save().Forget(); }
+
 void FaultLine::Show() {
   const OpenLevel& level = OpenLevel::Current();
   std::string text = level.Trouble().empty() ? "" : "Not kept: " + level.Trouble();
@@ -21,5 +23,6 @@ void FaultLine::Show() {
   number->SetText(fmt::format("{}{} / {}", set, level.Stage() + 1, level.Count()));
   words->SetText(text);
   dot->SetActive(level.IsChanged());
+  save->SetActive(level.IsChanged());
   sign->SetActive(!text.empty());
 }

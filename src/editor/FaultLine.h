@@ -8,18 +8,20 @@ namespace engine {
 class Text;
 }
 
-// The last line of the desk: which level is open, whether it was changed, and what is wrong with it.
+// The last line of the desk: which level is open, whether it was changed, and what is wrong with it. A changed one
+// can be saved right here.
 class FaultLine : public Component {
  public:
   void Started() override;
   // Asks whether the level's file is to be read again.
   void OnClickNumber();
+  void OnClickSave();
 
  private:
   void Show();
 
   // Parts of the template.
   Ref<engine::Text> number, words;
-  Ref<SceneObject> dot, sign;
-  BOOST_DESCRIBE_CLASS(FaultLine, (), (OnClickNumber), (), (number, words, dot, sign))
+  Ref<SceneObject> dot, save, sign;
+  BOOST_DESCRIBE_CLASS(FaultLine, (), (OnClickNumber, OnClickSave), (), (number, words, dot, save, sign))
 };

@@ -20,7 +20,7 @@ void TouchStrip::Disabled() {
     if (shifts[i]->IsActiveItself()) OnClickShift(static_cast<int>(i));
 }
 
-void TouchStrip::OnClickArrow(std::string key) { Input::Current().PressKey(engine::KeyNamed(key)); }
+void TouchStrip::OnClickKey(std::string key) { Input::Current().PressKey(engine::KeyNamed(key)); }
 
 void TouchStrip::OnClickShift(int index) {
   const Ref<SceneObject>& mark = shifts.at(static_cast<std::size_t>(index));

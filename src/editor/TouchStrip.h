@@ -8,13 +8,13 @@
 #include "foundation/Host.h"
 
 // What a phone lacks, in a strip at its lower edge: the arrows, both Shifts, which stay down until they are pressed
-// again, and what a finger stands for. Its buttons press the keys themselves.
+// again, the key that plays the level, and what a finger stands for. Its buttons press the keys themselves.
 class TouchStrip : public Component {
  public:
   void Created() override;
   void Disabled() override;
 
-  void OnClickArrow(std::string key);
+  void OnClickKey(std::string key);
   void OnClickShift(int index);
   void OnClickFinger(int index);
 
@@ -23,5 +23,5 @@ class TouchStrip : public Component {
 
   // Parts of the template: what shows that a button is down.
   std::vector<Ref<SceneObject>> shifts, fingers;
-  BOOST_DESCRIBE_CLASS(TouchStrip, (), (OnClickArrow, OnClickShift, OnClickFinger), (), (shifts, fingers))
+  BOOST_DESCRIBE_CLASS(TouchStrip, (), (OnClickKey, OnClickShift, OnClickFinger), (), (shifts, fingers))
 };

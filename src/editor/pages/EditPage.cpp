@@ -12,6 +12,7 @@ void EditPage::Started() {
   engine::Layout::Run();  // the window's width decides whether it is open
   width_ = panel->GetRect().Size().x;
   FitWindow();
+  if (atLeft && EditDesk::HasInstance()) Close();
 }
 
 // Where there is room for one page only, it is the one at the right.
@@ -19,7 +20,7 @@ void EditPage::FitWindow() {
   window_ = Object().GetRect().Size();
   const float pages = atLeft ? 2 : 1;
   const bool isNarrow = window_.x - pages * width_ < EditDesk::leastRoom;
-  if (std::exchange(isNarrow_, isNarrow) != isNarrow) isNarrow ? Close() : Open();
+  if (std::exchange(isNarrow_, isNarrow) != isNarrow) isNarrow || atLeft ? Close() : Open();
   TakeRoom();
 }
 

@@ -4,9 +4,9 @@
 
 #include "foundation/Host.h"
 
-// A page at a side of the designer's table. The board moves over for it. In a narrow window it is closed at first, and
-// slides over the board. It opens from its button at the window's edge, and when the Alt key at its side is held for
-// some frames; the one at the right also at three fingers.
+// A page at a side of the designer's table. The board moves over for it. In a narrow window it slides over the board.
+// At first it is open at the right, where there is room, and closed at the left. It opens from its button at the
+// window's edge, and when the Alt key at its side is held for some frames; the one at the right also at three fingers.
 class EditPage : public Component {
  public:
   void Open();

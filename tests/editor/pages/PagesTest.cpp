@@ -103,7 +103,9 @@ TEST_F(Pages, SlideOverTheBoardInANarrowWindow) {
     engine::Device::Current().facts.screenSize = size;
     engine::Device::Current().screenChanged();
   };
-  EXPECT_TRUE(isOpen("LevelPage") && isOpen("EnvironmentPage"));
+  Frames(20);
+  EXPECT_TRUE(isOpen("LevelPage"));
+  EXPECT_FALSE(isOpen("EnvironmentPage")) << "it would take the room of half the brushes";
   resize({600, 1000});
   Frames(20);
   EXPECT_FALSE(isOpen("LevelPage") || isOpen("EnvironmentPage"));
@@ -116,7 +118,7 @@ TEST_F(Pages, SlideOverTheBoardInANarrowWindow) {
   engine::Input::Current().KeyUp(engine::Key::RightAlt);
   resize({1280, 720});
   Frames(20);
-  EXPECT_TRUE(isOpen("LevelPage") && isOpen("EnvironmentPage"));
+  EXPECT_TRUE(isOpen("LevelPage"));
 }
 
 TEST_F(Pages, TheLevelsValuesAreEditedInPlace) {
