@@ -22,7 +22,7 @@ PlayWorkers::PlayWorkers(int count, const std::map<int, Data::LevelGameData>& le
 }
 
 PlayWorkers::~PlayWorkers() {
-  for (const Worker& worker : workers_) End(worker);
+  for (Worker& worker : workers_) End(worker);
 }
 
 // ---- processes ----
@@ -40,10 +40,12 @@ void PlayWorkers::Start(Worker& worker) {
   GivePlays(worker);
 }
 
-void PlayWorkers::End(const Worker& worker) {
+void PlayWorkers::End(Worker& worker) {
+  const pid_t process = std::exchange(worker.process, -1);
+  if (process < 0) return;  // -1 would mean all processes
   close(worker.line);
-  kill(worker.process, SIGKILL);
-  waitpid(worker.process, nullptr, 0);
+  kill(process, SIGKILL);
+  waitpid(process, nullptr, 0);
 }
 
 // Somebody has ended it, or the play that it was in.

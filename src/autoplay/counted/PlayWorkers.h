@@ -28,7 +28,7 @@ class PlayWorkers {
   };
 
   void Start(Worker& worker);
-  static void End(const Worker& worker);
+  static void End(Worker& worker);
   void Replace(Worker& worker);
   void GivePlays(Worker& worker);
   void Listen();

@@ -18,18 +18,16 @@ HeuristicChoice HeuristicScriptable::WeightsFor(int hueristicType) const {
 
 static std::string SettingsFile() { return engine::Resources::Folder() + "/Data/ClearInfo/heuristicSettion.txt"; }
 
-int HeuristicScriptable::SaveData() try {
+void HeuristicScriptable::SaveData() const try {
   engine::Files::Write(SettingsFile(), engine::ToJsonText(Instance()));
   TSNLogger::Log("SaveSetting : " + SettingsFile());
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()
 
-int HeuristicScriptable::LoadData() try {
+void HeuristicScriptable::LoadData() try {
   const auto text = engine::Files::Read(SettingsFile());
-  if (!text) return Success;
+  if (!text) return;
   engine::ReadJsonText(*text, Instance());
   TSNLogger::Log("LoadSetting : " + SettingsFile());
-  return Success;
 }
-FAILS_WITH(Fail)
+FAILS_WITH()

@@ -20,8 +20,8 @@ struct HeuristicScriptable {
   HeuristicChoice WeightsFor(int hueristicType) const;
 
   // Both ways it is the shared settings that are meant. A missing file changes nothing.
-  int SaveData();
-  int LoadData();
+  void SaveData() const;
+  void LoadData();
 
   BOOST_DESCRIBE_CLASS(HeuristicScriptable, (),
                        (type, isCurrentTypePlay, isCurrentLevelPlay, firstLevel, lastLevel, timeScale, heuristicChoice),
