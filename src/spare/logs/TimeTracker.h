@@ -8,7 +8,7 @@
 
 #include "foundation/Host.h"
 #include "platform/Profile.h"
-#include "spare/basics/SimplePool.h"
+#include "spare/containers/SimplePool.h"
 
 namespace analytics {
 

@@ -3,7 +3,7 @@
 #include "engine/data/Preferences.h"
 #include "foundation/Assertion.h"
 #include "platform/Platform.h"
-#include "spare/basics/Locale.h"
+#include "spare/records/Locale.h"
 #include "store/purchase/Mercan.h"
 
 static Task<> BuyAndTell(std::string productId, std::function<void(const PurchaseOutput&)> tell) {

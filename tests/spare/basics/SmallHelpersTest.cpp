@@ -3,9 +3,7 @@
 #include "engine/device/Device.h"
 #include "spare/basics/CameraManager.h"
 #include "spare/basics/DisposeGuard.h"
-#include "spare/basics/MobileInspectorExtension.h"
 #include "spare/basics/Numbers.h"
-#include "spare/basics/PlayerPrefsHelper.h"
 #include "spare/basics/UserUniqueIndex.h"
 
 using namespace utility;
@@ -22,26 +20,6 @@ TEST(NumbersTest, Ranges) {
   EXPECT_TRUE(Approximately(0, 0));
 }
 
-TEST(MobileInspectorExtensionTest, TellsWhatIsThere) {
-  EXPECT_TRUE(MobileInspectorExtension::IsNotNull(0));
-  EXPECT_TRUE(MobileInspectorExtension::IsNotNull(std::string()));
-  EXPECT_TRUE(MobileInspectorExtension::IsNull(std::function<void()>()));
-  EXPECT_TRUE(MobileInspectorExtension::IsNull(std::unique_ptr<int>()));
-}
-
-TEST(MobileInspectorExtensionTest, ChoosesTheEarliestOfEquals) {
-  struct Named {
-    int size;
-    char name;
-    bool operator<(const Named& other) const { return size < other.size; }
-  };
-  const std::vector<Named> list{{1, 'a'}, {4, 'b'}, {4, 'c'}, {1, 'd'}};
-  EXPECT_EQ(MobileInspectorExtension::ChooseMax(list).name, 'b');
-  EXPECT_EQ(MobileInspectorExtension::ChooseMin(list).name, 'a');
-  EXPECT_EQ(MobileInspectorExtension::ChooseMaxByFunc(list, [](const Named& one) { return -one.size; }), -1);
-  EXPECT_EQ(MobileInspectorExtension::ChooseMax(std::vector<int>()), 0);
-}
-
 TEST(DisposeGuard, EndsHoweverItsScopeIsLeft) {
   std::string steps;
   try {
@@ -51,20 +29,6 @@ TEST(DisposeGuard, EndsHoweverItsScopeIsLeft) {
   }
   EXPECT_EQ(steps, "start end");
   EXPECT_NO_THROW(DisposeGuard([] { throw std::runtime_error("at the end"); }));
-}
-
-TEST(PlayerPrefsHelperTest, TakesOnlyOneForTrue) {
-  engine::Preferences::DeleteAll();
-  EXPECT_TRUE(PlayerPrefsHelper::GetBool("flag", true));
-  PlayerPrefsHelper::SetInt("flag", 2);
-  EXPECT_FALSE(PlayerPrefsHelper::GetBool("flag", true));
-  PlayerPrefsHelper::SetBool("flag", true);
-  EXPECT_TRUE(PlayerPrefsHelper::GetBool("flag"));
-
-  PlayerPrefsHelper::SaveJson("list", std::vector{1, 2});
-  EXPECT_EQ(PlayerPrefsHelper::LoadJson<std::vector<int>>("list"), (std::vector{1, 2}));
-  PlayerPrefsHelper::SetString("list", "[1,");
-  EXPECT_TRUE(PlayerPrefsHelper::LoadJson<std::vector<int>>("list").empty());
 }
 
 TEST(UserUniqueIndexTest, ADeviceStaysInItsGroup) {

@@ -1,9 +1,9 @@
-#include "spare/basics/Recorder.h"
+#include "spare/records/Recorder.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/data/Preferences.h"
-#include "spare/basics/SimpleJsonConverter.h"
+#include "spare/records/SimpleJsonConverter.h"
 
 namespace {
 

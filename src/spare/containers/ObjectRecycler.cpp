@@ -1,4 +1,4 @@
-#include "spare/basics/ObjectRecycler.h"
+#include "spare/containers/ObjectRecycler.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "spare/basics/CsvFileReader.h"
+#include "spare/records/CsvFileReader.h"
 
 #include <algorithm>
 

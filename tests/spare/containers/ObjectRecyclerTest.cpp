@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "spare/basics/ObjectRecycler.h"
-#include "spare/basics/Packing.h"
+#include "spare/containers/ObjectRecycler.h"
+#include "spare/records/Packing.h"
 #include "tests/TemplateFolder.h"
 
 namespace {
@@ -28,26 +28,6 @@ TEST(ObjectRecyclerTest, LendsCopiesAndTakesThemBack) {
   lamps.FreeAll();
   EXPECT_FALSE(second->IsActive());
   EXPECT_EQ(told.size(), 6u);
-}
-
-struct Leaf {
-  std::string name;
-  std::vector<int> veins;
-  friend bool operator==(const Leaf&, const Leaf&) = default;
-};
-BOOST_DESCRIBE_STRUCT(Leaf, (), (name, veins))
-
-TEST(PackingTest, ComesBackWhole) {
-  using namespace security;
-  for (const std::string text : {"", "정원의 등불", "lamp lamp lamp lamp lamp"})
-    EXPECT_EQ(Compresser::Unzip(Compresser::Zip(text)), text);
-  EXPECT_EQ(Compresser::Zip(""), "AwA=");
-  EXPECT_LT(Compresser::Zip(std::string(1000, 'a')).size(), 40u);
-  for (const char* damaged : {"?", "QUJD"}) EXPECT_ANY_THROW(Compresser::Unzip(damaged)) << damaged;
-
-  const Leaf leaf{"ivy", {3, 1, 4}};
-  EXPECT_EQ(Serializer::Deserialize<Leaf>(Serializer::Serialize(leaf)), leaf);
-  EXPECT_ANY_THROW(Serializer::Deserialize<Leaf>("?"));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "spare/basics/Locale.h"
+#include "spare/records/Locale.h"
 
 #include <algorithm>
 #include <array>
@@ -7,8 +7,8 @@
 #include "config/Language.h"
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
-#include "spare/basics/CsvFileReader.h"
 #include "foundation/Host.h"
+#include "spare/records/CsvFileReader.h"
 
 using engine::Log;
 using engine::Resources;

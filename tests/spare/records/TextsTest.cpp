@@ -1,4 +1,4 @@
-#include "spare/basics/Texts.h"
+#include "spare/records/Texts.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "foundation/Guard.h"
-#include "spare/basics/MobileInspectorExtension.h"
+#include "spare/containers/MobileInspectorExtension.h"
 
 // Chores with lists and tables, for services that name them so. A table is a list of its rows.
 class StructureExtension {

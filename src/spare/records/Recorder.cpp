@@ -1,4 +1,4 @@
-#include "spare/basics/Recorder.h"
+#include "spare/records/Recorder.h"
 
 #include "engine/data/Preferences.h"
 #include "foundation/Debugger.h"

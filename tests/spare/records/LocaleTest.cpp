@@ -1,4 +1,4 @@
-#include "spare/basics/Locale.h"
+#include "spare/records/Locale.h"
 
 #include <gmock/gmock.h>
 

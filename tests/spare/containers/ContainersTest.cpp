@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/data/Json.h"
-#include "spare/basics/BaseInterfaceList.h"
-#include "spare/basics/Queues.h"
-#include "spare/basics/SimplePool.h"
-#include "spare/basics/StructureExtension.h"
-#include "spare/basics/TupleRecords.h"
-#include "spare/basics/WhiteBoard.h"
+#include "spare/containers/BaseInterfaceList.h"
+#include "spare/containers/Queues.h"
+#include "spare/containers/SimplePool.h"
+#include "spare/containers/StructureExtension.h"
+#include "spare/containers/TupleRecords.h"
+#include "spare/containers/WhiteBoard.h"
 
 using namespace utility;
 using testing::ElementsAre;
