@@ -4,6 +4,7 @@
 
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/TextInput.h"
+#include "engine/ui/LayoutBox.h"
 
 using engine::TextInput;
 
@@ -14,10 +15,14 @@ static bool IsBefore(const Ref<TextInput>& a, const Ref<TextInput>& b) {
 }
 
 void TabOrder::Tick() {
-  if (!engine::Input::Current().WentDown(engine::Key::Tab)) return;
+  const Ref<TextInput> left = TextInput::InUse();
+  if (!left || !engine::Input::Current().WentDown(engine::Key::Tab)) return;
+  if (left->Object().GetAround<TabOrder>() != Ref<TabOrder>(this)) return;
+  left->EndEditing();  // what was typed may bring other fields, or take them away
+  engine::Layout::Run(Object());
   std::vector<Ref<TextInput>> fields = Object().GetBelow<TextInput>();
   std::ranges::sort(fields, IsBefore);
-  const auto now = std::ranges::find(fields, TextInput::InUse());
+  const auto now = std::ranges::find(fields, left);
   if (now == fields.end()) return;
   const Ref<TextInput> next = now + 1 == fields.end() ? fields.front() : *(now + 1);
   next->BeginEditing();

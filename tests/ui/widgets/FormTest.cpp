@@ -144,6 +144,11 @@ TEST_F(FormTest, TabLeadsToTheNextFieldAndShowsIt) {
   tab();
   EXPECT_TRUE(field("lamps")->IsEditing());
   EXPECT_EQ(view->content->GetRect().AnchoredPosition().y, 0);
+
+  tab();
+  field("plants")->SetText("0");  // takes away the fields that were next
+  tab();
+  EXPECT_TRUE(field("name")->IsEditing());
 }
 
 TEST_F(FormTest, ListsGrowByTheirType) {
