@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <numeric>
-
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/SoundSelector.h"
@@ -57,13 +55,22 @@ Form::Table SoundRows() {
   return {
       {"soundPairList", {.label = "alias", .entry = "<< alias {} >>", .isOpen = true}},
       {"soundPairList.alias", {}},
-      {"soundPairList.selected", {.label = "check", .bounds = {0, 98}}},
       {"soundPairList.adjustmentList", {.label = "sounds", .entry = "{}", .longest = 99, .isOpen = true}},
+      {"soundPairList.adjustmentList.check", {}},
       {"soundPairList.adjustmentList.adjType", {.label = "type", .names = NamesOf<AdjType>()}},
       {"soundPairList.adjustmentList.zdSoundName", {.label = "soundName", .when = isOf(AdjType::ZD_SOUND)}},
       {"soundPairList.adjustmentList.runtimeSoundNameWithExtension",
        {.label = "fileName", .when = isOf(AdjType::RUNTIME)}},
   };
+}
+
+SerializedSoundInfo TestAlias() {
+  return {.alias = "testAlias",
+          .adjustmentList = {{.adjType = AdjType::ZD_SOUND, .zdSoundName = "all_collect", .delay = 0.1f, .speed = 1},
+                             {.adjType = AdjType::RUNTIME,
+                              .runtimeSoundNameWithExtension = "test_sound.wav",
+                              .delay = 0.3f,
+                              .speed = 1.5f}}};
 }
 
 }  // namespace
@@ -84,10 +91,16 @@ void EnvironmentPage::Started() {
                                        {"probList.dataSet", {.label = "DataSet Name"}},
                                        {"probList.prob", {.label = "Prob", .bounds = {0, 100}}}});
   unlockLevels->Show(unlockLevels_);
-  version->Show(version_, {{"versionCode", {.bounds = {0, INT32_MAX}}}});
+  version->Show(version_, {{"bundleVersion", {}}, {"versionCode", {.bounds = {0, INT32_MAX}}}});
   transfer->Show(typed_, Only({{"transferDataset", {.label = "Transfer to"}}}));
   constants->Show(ZadiVarerConstant::Instance(), ConstantRows());
-  sounds->Show(SoundSelector::Instance(), SoundRows());
+  sounds->Show<CheckedSounds>([this]() -> const CheckedSounds& { return sounds_; },
+                              [this](const CheckedSounds& changed) {
+                                auto& aliases = SoundSelector::Instance().soundPairList;
+                                aliases = changed.After(aliases);
+                                sounds_ = CheckedSounds::Of(aliases);
+                              },
+                              SoundRows());
   alias->Show(typed_, Only({{"alias", {}}}));
   stars->Show(typed_,
               Only({{"autoCountStartIndex", {.label = "Start Index"}}, {"autoCountEndIndex", {.label = "End Index"}}}));
@@ -146,7 +159,9 @@ void EnvironmentPage::OnTransfer() try {
     level.tutorial = ReadLevelText(from.Read(stage)).tutorial;
     to.Write(stage, WriteLevelText(level, before));
   }
-  if (count > 0) MakeGameFiles(assets, typed_.transferDataset);
+  if (count == 0) return Tell(fmt::format("{}\n{} has no levels", notSaved, to.Path()));
+  MakeGameFiles(assets, typed_.transferDataset);
+  Tell("완료");
 } catch (const std::exception& error) {
   Tell(fmt::format("{}\n{}", notSaved, error.what()));
 }
@@ -158,16 +173,13 @@ void EnvironmentPage::OnSaveConstants() {
 }
 
 void EnvironmentPage::OnOpenSounds() {
-  SoundSelector& selector = SoundSelector::Instance();
-  if (!selector.soundPairList.empty()) return;
-  selector.soundPairList = {
-      {.alias = "testAlias",
-       .adjustmentList = {{.adjType = AdjType::ZD_SOUND, .zdSoundName = "all_collect", .delay = 0.1f, .speed = 1},
-                          {.adjType = AdjType::RUNTIME,
-                           .runtimeSoundNameWithExtension = "test_sound.wav",
-                           .delay = 0.3f,
-                           .speed = 1.5f}}}};
-  OnSaveSounds();
+  auto& aliases = SoundSelector::Instance().soundPairList;
+  if (aliases.empty()) {
+    aliases = {TestAlias()};
+    OnSaveSounds();
+  }
+  sounds_ = CheckedSounds::Of(aliases);
+  if (typed_.alias.empty()) typed_.alias = aliases.front().alias;
 }
 
 void EnvironmentPage::OnSaveSounds() {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "editor/LevelActs.h"
+#include "editor/pages/CheckedSounds.h"
 #include "editor/pages/ProjectVersion.h"
 #include "puzzle/level/LevelRecords.h"
 #include "ui/widgets/Form.h"
@@ -46,6 +47,7 @@ class EnvironmentPage : public Component {
   std::string dataSet_;
   Data::ItemUnlockLevel unlockLevels_;
   ProjectVersion version_;
+  CheckedSounds sounds_;
 
   Ref<Form> dataSets, unlockLevels, version, transfer, constants, sounds, alias, stars, console;
   BOOST_DESCRIBE_CLASS(EnvironmentPage, (), (), (),

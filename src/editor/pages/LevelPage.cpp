@@ -39,11 +39,11 @@ void LevelPage::Started() {
   level->Show<LevelGameData>(read, Change, LevelRows());
   tutorial->Show<LevelGameData>(read, Change, TutorialRows());
   EditLevelConditions& conditions = EditLevelConditions::Current();
+  easy->Show(conditions, {{"*", {.hidden = true}}, {"isEasyRate", {}}});
   trial->Show(conditions, {{"*", {.hidden = true}}, {"playTutorial", {.label = "Play Tutorial"}}});
   check->Show(conditions, {{"*", {.hidden = true}},
                            {"startCheckLevel", {.label = "Start Level", .bounds = {0, 9999}}},
-                           {"endCheckLevel", {.label = "End Level", .bounds = {0, 9999}}},
-                           {"isEasyRate", {}}});
+                           {"endCheckLevel", {.label = "End Level", .bounds = {0, 9999}}}});
 }
 
 void LevelPage::Follow() {

@@ -47,10 +47,10 @@ class LevelPage : public Component {
   Place place_;
   int count_ = 0;  // of the levels
 
-  Ref<Form> place, level, tutorial, trial, check;
+  Ref<Form> place, level, easy, tutorial, trial, check;
   Ref<SceneObject> onTable, inPlay;  // buttons that lead from there to another scene
   BOOST_DESCRIBE_CLASS(LevelPage, (), (), (),
-                       (place, level, tutorial, trial, check, onTable, inPlay, OnNew, OnAdd, OnSave, OnDelete, OnChange,
-                        OnAutoMission, OnAutoStars, OnSplit, OnMerge, OnCheck, OnCheckAll, OnSavePlay, OnEditScene,
-                        OnOpenPath, OnShowLog, OnMail))
+                       (place, level, easy, tutorial, trial, check, onTable, inPlay, OnNew, OnAdd, OnSave, OnDelete,
+                        OnChange, OnAutoMission, OnAutoStars, OnSplit, OnMerge, OnCheck, OnCheckAll, OnSavePlay,
+                        OnEditScene, OnOpenPath, OnShowLog, OnMail))
 };

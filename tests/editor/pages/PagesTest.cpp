@@ -5,8 +5,11 @@
 #include "editor/EditLevelConditions.h"
 #include "editor/Editor.h"
 #include "editor/OpenLevel.h"
+#include "editor/SoundSelector.h"
 #include "editor/pages/EditPages.h"
+#include "editor/pages/FoldSection.h"
 #include "engine/controls/TextInput.h"
+#include "engine/controls/Toggle.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -163,7 +166,20 @@ TEST_F(Pages, WhatConcernsAllLevelsIsSaved) {
     EXPECT_EQ(Read(file), before);  // nothing was changed
   }
   Press("EnvironmentPage", "OnSetVersion");  // there is no project around this folder
-  EXPECT_THAT(told, ElementsAre("저장되었습니다.", "버전 변경 실패"));
+  EXPECT_THAT(told, ElementsAre("완료", "저장되었습니다.", "버전 변경 실패"));
+}
+
+TEST_F(Pages, OneSoundOfAnAliasIsChecked) {
+  for (const Ref<FoldSection>& section : Page("EnvironmentPage")->GetBelow<FoldSection>())
+    if (section->Object().name == "Sound") section->OnFold();
+  Frames(2);
+  const auto checks = Page("EnvironmentPage")->GetBelow<engine::Toggle>();
+  EXPECT_TRUE(checks[0]->IsOn() && !checks[1]->IsOn());
+  for (int i = 0; i < 2; ++i) {  // the second tap, on the one that is on, leaves it on
+    checks[1]->TakeClick();
+    EXPECT_EQ(SoundSelector::Instance().soundPairList.at(0).selected, 1);
+    EXPECT_TRUE(!checks[0]->IsOn() && checks[1]->IsOn());
+  }
 }
 
 }  // namespace
