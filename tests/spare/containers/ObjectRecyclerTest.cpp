@@ -1,7 +1,7 @@
+#include "spare/containers/ObjectRecycler.h"
+
 #include <gmock/gmock.h>
 
-#include "spare/containers/ObjectRecycler.h"
-#include "spare/records/Packing.h"
 #include "tests/TemplateFolder.h"
 
 namespace {
