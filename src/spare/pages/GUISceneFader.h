@@ -3,8 +3,7 @@
 #include "foundation/SingletonBehaviour.h"
 #include "spare/pages/ScreenCover.h"
 
-// Darkens the whole screen over a given time, and clears it again. It stays through scene changes, and a new one begins
-// half dark.
+// Darkens the whole screen over a given time, and clears it again. It stays through scene changes, and begins dimmed.
 class GUISceneFader : public SingletonBehaviour<GUISceneFader> {
  public:
   void Init() override {
