@@ -36,7 +36,7 @@ class PiggyBankEventSystem {
   static engine::TimeSpan RemainTime();
   // "2026/8/weeks3", by the device's date. Weeks begin on Sunday; the month's first may be a short one.
   static std::string GetWeeksInfo();
-  // Keeps the week in which the bank was there last.
+  // Keeps that of this start.
   static void SetWeeksFirstRun();
 
   // Bought: the next one begins empty.

@@ -13,6 +13,7 @@
 #include "engine/net/Http.h"
 #include "engine/services/StandIns.h"
 #include "foundation/ScreenLock.h"
+#include "net/LogFolder.h"
 #include "net/NetworkChecker.h"
 #include "tests/SceneTest.h"
 #include "tools/town/Town.h"
@@ -100,6 +101,7 @@ TEST_F(SettingPopupTest, OffersThePrivacyChoiceWhereThereIsOne) {
 
 TEST_F(SettingPopupTest, DeletesThePlayerOnceTicksAndWordAreThere) {
   engine::Preferences::SetText("stars", "5");
+  LogFolder::Write("garden", "somebody", {"what the player did"});
   Open();
   Press("Delete");
   EXPECT_TRUE(ScreenLock::IsLock());
@@ -123,6 +125,7 @@ TEST_F(SettingPopupTest, DeletesThePlayerOnceTicksAndWordAreThere) {
   EXPECT_TRUE(engine::LifeCycle::Current().IsQuitting());
   VantorHelper::CheckAccountDeletion();
   EXPECT_FALSE(engine::Preferences::Has("stars"));
+  EXPECT_TRUE(LogFolder::Waiting().empty());
 }
 
 TEST_F(SettingPopupTest, DeletesNothingWithoutANetwork) {
