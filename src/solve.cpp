@@ -12,6 +12,7 @@
 #include "autoplay/counted/OrvikSolverEnvironmentArgumentHandler.h"
 #include "autoplay/sheets/SolverWebRequest.h"
 #include "engine/data/Text.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Sprite.h"
 #include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
@@ -55,6 +56,7 @@ int main(int argumentCount, char** words) try {
   TSNLogger::SetCurrentLogLevel(LogLevel::Warning);
   World world;
   world.clock.GoLive();
+  engine::Device::Current().facts.version = BUNDLE_VERSION;  // for the log host
   engine::Sprites::Open(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "art");
   Root::SetPostfix("MASTER");
 

@@ -21,4 +21,7 @@ std::string WinCurve::Line() const {
   return fmt::format("level {:3}  {:.20}  {:2} %   of {} moves: {}", level_, bar, share, moves_, needed);
 }
 
-int WinCurve::MovesOf(int percent) const { return wins_[(wins_.size() - 1) * static_cast<std::size_t>(percent) / 100]; }
+int WinCurve::MovesOf(int percent) const {
+  const std::size_t enough = (wins_.size() * static_cast<std::size_t>(percent) + 99) / 100;
+  return wins_[enough - 1];
+}
