@@ -47,6 +47,7 @@ void EditCtrl::Started() {
 }
 
 void EditCtrl::Destroyed() {
+  OpenLevel::Current().EndStroke();  // a trial may begin with the hand still on the board
   if (board) World::Current().Destroy(*board);
 }
 

@@ -10,6 +10,8 @@
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/TouchStrip.h"
+#include "engine/device/Alerts.h"
+#include "engine/device/LifeCycle.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
@@ -43,7 +45,12 @@ void StartEditor() {
   StartScreens();
   DataSetLoader::Load();
   TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
-  OpenLevel::Current().OpenLast();
+  try {
+    OpenLevel::Current().OpenLast();
+  } catch (const std::exception& error) {
+    return engine::Alerts::Current().Show({.title = "No level can be opened", .message = error.what()},
+                                          [](bool) { engine::LifeCycle::Current().Quit(); });
+  }
   engine::Templates::Make("EditDesk");
   SceneUIManager::Instance()->ChangeScene("IngameV2_Edit");
 }

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <numeric>
-
 #include "editor/EditLevelConditions.h"
 #include "editor/OpenLevel.h"
 #include "engine/core/Log.h"
@@ -52,12 +50,6 @@ std::string TextOf(const std::vector<LevelFault>& faults) {
 
 void MakeFiles() { MakeGameFiles(engine::Resources::Folder(), OpenLevel::Current().DataSet()); }
 
-// As they stand now.
-std::vector<int> OrderOfAll() {
-  std::vector<int> order(static_cast<std::size_t>(OpenLevel::Current().Count()));
-  std::iota(order.begin(), order.end(), 0);
-  return order;
-}
 void Arrange(const std::vector<int>& order, int stage) {
   OpenLevel::Current().Arrange(order, stage);
   MakeFiles();
@@ -119,21 +111,20 @@ Task<bool> LevelActs::Save() {
                                      level.Stage())))
       co_return false;
   }
-  co_return co_await Do([&level] {
-    level.Save();
-    MakeFiles();
-  });
+  if (!co_await Do([&level] { level.Save(); })) co_return false;
+  co_await Do(MakeFiles, "The level is saved, but the game does not play it yet.\n");
+  co_return true;
 }
 
-Task<bool> LevelActs::New() { return Insert(OpenLevel::Current().Count()); }
+Task<bool> LevelActs::New() { return Insert(OpenLevel::Current().Folder().Count()); }
 Task<bool> LevelActs::Add() { return Insert(OpenLevel::Current().Stage()); }
 
 Task<bool> LevelActs::Delete() {
   if (!co_await Agrees("레벨 삭제", "삭제하면 복구 안되는데 삭제할꺼야?")) co_return false;
   co_return co_await Do([] {
     const int stage = OpenLevel::Current().Stage();
-    std::vector<int> order = OrderOfAll();
-    order.erase(order.begin() + stage);
+    std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
+    std::erase(order, stage);
     if (order.empty()) order.push_back(-1);
     Arrange(order, std::min(stage, static_cast<int>(order.size()) - 1));
   });
@@ -147,7 +138,8 @@ Task<bool> LevelActs::ChangeWith(int other) {
   }
   if (!co_await Agrees("레벨 체인지", "레벨을 서로 바꾸겠습니까?")) co_return false;
   co_return co_await Do([stage, other] {
-    std::vector<int> order = OrderOfAll();
+    engine::Log::Information("OnChangeLevel");
+    std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
     std::swap(order.at(static_cast<std::size_t>(stage)), order.at(static_cast<std::size_t>(other)));
     Arrange(order, stage);
   });
@@ -157,7 +149,7 @@ Task<bool> LevelActs::Split() {
   if (!co_await Agrees("레벨 Split", "레벨 Split을 하게 되면 현재 작업중인 데이터가 삭제됩니다?")) co_return false;
   co_return co_await Do([] {
     OpenLevel& level = OpenLevel::Current();
-    engine::Log::Information(fmt::format("{} levels were split", level.Folder().Split()));
+    engine::Log::Information(fmt::format("{}_______________##", level.Folder().Split()));
     level.Open(level.Stage());
     MakeFiles();
   });

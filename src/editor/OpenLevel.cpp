@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <numeric>
 #include <stdexcept>
 
 #include "editor/Brush.h"
@@ -30,7 +29,17 @@ struct Draft {
 
 std::optional<Draft> ReadDraft(const LevelFolder& folder, int stage) {
   const auto text = folder.Draft(stage);
-  return text ? std::optional(engine::FromJsonText<Draft>(*text)) : std::nullopt;
+  if (!text) return {};
+  try {
+    auto draft = engine::FromJsonText<Draft>(*text);
+    ReadLevelText(draft.file), ReadLevelText(draft.level);
+    return draft;
+  } catch (const std::exception& error) {
+    engine::Log::Error(fmt::format("Level {}: its draft cannot be read. It stays as {}.damaged.draft: {}", stage + 1,
+                                   stage, error.what()));
+    folder.SetDraftAside(stage);
+    return {};
+  }
 }
 
 bool IsSameKind(MissionInfo one, const MissionInfo& other) {
@@ -122,7 +131,7 @@ void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stag
   if (stage < 0 || stage >= count) throw std::out_of_range(fmt::format("there is no level {}", stage + 1));
   const auto draft = ReadDraft(folder, stage);
   std::string file = draft ? draft->file : folder.Read(stage);
-  LevelGameData level = ReadLevelText(draft ? draft->level : file);
+  LevelGameData level = draft ? ReadLevelText(draft->level) : folder.ReadLevel(stage);
   std::vector<MissionInfo> goalsForAll = GoalsForAll(draft ? draft->level : file);
   FillEmptyBoard(level);
 
@@ -139,37 +148,42 @@ void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stag
   changed();
 }
 
+// The first that can be read, from that one on.
+void OpenLevel::ShowFrom(const std::string& set, const LevelFolder& folder, int stage) {
+  Settle();
+  const int count = folder.Count();
+  for (int tried = 1; tried < count; ++tried, stage = (stage + 1) % count) try {
+      return Show(set, folder, stage);
+    } catch (const std::exception& error) {
+      engine::Log::Error(error.what());
+    }
+  Show(set, folder, stage);
+}
+
 void OpenLevel::Open(int stage) { Show(set_, *folder_, stage); }
 
 void OpenLevel::OpenDataSet(const std::string& name) {
   const LevelFolder folder = LevelFolder::Of(engine::Resources::Folder(), name);
   if (folder.Count() == 0) folder.Write(0, NewLevelText());
-  Show(name, folder, std::min(stage_, folder.Count() - 1));
+  ShowFrom(name, folder, std::min(stage_, folder.Count() - 1));
 }
 
 void OpenLevel::OpenLast() {
   const auto sets = LevelFolder::DataSets(engine::Resources::Folder());
   const std::string last = Preferences::GetText(setKey);
-  const std::string& set = std::ranges::find(sets, last) == sets.end() ? sets.front() : last;
   stage_ = std::max(engine::ParseInt(Preferences::GetText(levelKey)).value_or(1) - 1, 0);
-  try {
-    OpenDataSet(set);
-  } catch (const std::exception& error) {
-    engine::Log::Error(error.what());
-    stage_ = 0;
-    OpenDataSet(set);
-  }
+  OpenDataSet(std::ranges::find(sets, last) == sets.end() ? sets.front() : last);
 }
 
 void OpenLevel::Reopen() {
-  ReadLevelText(folder_->Read(stage_));  // or the draft stays
+  folder_->ReadLevel(stage_);  // or the draft stays
   isStroke_ = false;
   trouble_.clear();
   folder_->DropDraft(stage_);
   Open(stage_);
 }
 
-bool OpenLevel::HasOtherFile() const { return folder_->Read(stage_) != file_; }
+bool OpenLevel::HasOtherFile() const { return folder_->Has(stage_) && folder_->Read(stage_) != file_; }
 
 void OpenLevel::Save() {
   LevelGameData level = level_;
@@ -192,18 +206,16 @@ void OpenLevel::Insert(int stage) {
   fresh.dynamicRate = level_.dynamicRate;
   fresh.layerInfo.assign(level_.layerInfo.size(), {+LayerType::EMPTY, 0, 0});
   fresh.blockInfo.assign(level_.blockInfo.size(), {});
-  const std::string text = WriteLevelText(fresh);
 
-  std::vector<int> order(static_cast<std::size_t>(count_));
-  std::iota(order.begin(), order.end(), 0);
+  std::vector<int> order = folder_->OrderNow();
+  stage = std::min(stage, static_cast<int>(order.size()));
   order.insert(order.begin() + stage, -1);
-  folder_->Arrange(order);
-  folder_->Write(stage, text);
-  Open(stage);
+  folder_->Arrange(order, WriteLevelText(fresh));
+  ShowFrom(set_, *folder_, stage);
 }
 
 void OpenLevel::Arrange(const std::vector<int>& order, int stage) {
   Settle();
   folder_->Arrange(order);
-  Open(stage);
+  ShowFrom(set_, *folder_, stage);
 }

@@ -47,11 +47,11 @@ class OpenLevel {
 
   // ---- files; all throw with a file's name, and then everything stays as it was ----
 
-  // With its draft, if there is one.
+  // With its draft, if there is one. A draft that cannot be read is set aside.
   void Open(int stage);
   // Another data set, with the level that is open now or its last one. A new one begins with one empty level.
   void OpenDataSet(const std::string& name);
-  // Data set and level that were open last.
+  // Data set and level that were open last, or the next level that can be read.
   void OpenLast();
   // Reads the level's file again; what was changed since is gone.
   void Reopen();
@@ -69,6 +69,7 @@ class OpenLevel {
   void Keep();
   void Settle();
   void Show(const std::string& set, const LevelFolder& folder, int stage);
+  void ShowFrom(const std::string& set, const LevelFolder& folder, int stage);
   void Take(Data::LevelGameData level);
   void CountGoalsForAll(Data::LevelGameData& next);
 

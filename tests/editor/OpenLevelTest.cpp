@@ -69,6 +69,38 @@ TEST(OpenLevel, SaysWhatCouldNotBeWrittenAndStaysThere) {
   EXPECT_EQ(editor.level.Stage(), 1);
 }
 
+TEST(OpenLevel, OpensThoughFilesAreDamaged) {
+  const Assets assets;
+  assets.Write("levels/0.json", "{");
+  assets.Write("levels/1.draft", "{");
+  Editor editor;
+  EXPECT_EQ(editor.level.Stage(), 1) << "the next one that can be read";
+  EXPECT_FALSE(editor.level.IsChanged());
+  EXPECT_EQ(assets.Read("1.damaged.draft"), "{");
+  try {
+    editor.level.Open(0);
+    FAIL();
+  } catch (const std::exception& error) {
+    EXPECT_THAT(error.what(), HasSubstr("0.json"));
+  }
+}
+
+TEST(OpenLevel, KeepsLevelsThatSomebodyElseAddsOrRemoves) {
+  const Assets assets;
+  Editor editor;
+  editor.level.Open(2);
+  editor.Paint(brick, {{0, 0}});
+  assets.Write("levels/3.json", "// Theirs.\n" + std::string(wall));
+  editor.level.Insert(1);
+  EXPECT_THAT(assets.Read("4.json"), HasSubstr("Theirs"));
+
+  editor.level.Open(3);
+  std::filesystem::remove(assets / "levels/3.json");
+  EXPECT_FALSE(editor.level.HasOtherFile());
+  editor.level.Save();
+  EXPECT_THAT(assets.Read("3.json"), HasSubstr("#.aa"));
+}
+
 TEST(OpenLevel, GrowsBackWhatWasCut) {
   const Assets assets;
   Editor editor;

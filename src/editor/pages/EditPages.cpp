@@ -20,5 +20,6 @@ void RegisterEditPages() {
 }
 
 void OpenEditPages() {
+  if (!EditDesk::HasInstance()) return;  // no level can be opened
   for (const char* page : {"LevelPage", "EnvironmentPage"}) engine::Templates::Make(page, EditDesk::Instance()->pages);
 }

@@ -3,13 +3,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <numeric>
 #include <stdexcept>
 
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "puzzle/level/DataBuilder.h"
 #include "puzzle/level/LevelIndex.h"
-#include "puzzle/level/LevelText.h"
 
 using engine::Files;
 using engine::Json;
@@ -19,19 +19,24 @@ namespace {
 constexpr const char* master = "MASTER";
 constexpr const char* endings[] = {"json", "draft", "other"};
 
-struct Note {
-  std::string name, text;
-  BOOST_DESCRIBE_CLASS(Note, (), (name, text), (), ())
-};
+// What says something of levels by their place.
+constexpr const char* notes[] = {"moves.json", "path.json"};
 
-// What is left to do. It lies in the folder from before the first file moves until after the last.
+// What is left to do. It lies in the folder from before the first file moves until after the last: as "order" until
+// every level has left its place, and then as "order.taken".
 struct Order {
   std::vector<int> order;
-  int count = 0;            // of levels before
-  bool isTaken = false;     // every level has left its place
-  std::vector<Note> notes;  // on levels by their place, as they will read
-  BOOST_DESCRIBE_CLASS(Order, (), (order, count, isTaken, notes), (), ())
+  int count = 0;  // of levels before
+  BOOST_DESCRIBE_CLASS(Order, (), (order, count), (), ())
 };
+
+// Names the file, too, when something is wrong with it.
+template <class Act>
+auto Reading(const std::string& path, Act act) try {
+  return act();
+} catch (const std::exception& error) {
+  throw std::runtime_error(fmt::format("{}: {}", path, error.what()));
+}
 
 std::string ReadWhole(const std::string& path) {
   const auto text = Files::Read(path);
@@ -75,10 +80,7 @@ std::string PathAfter(const std::string& text, const std::vector<int>& order, in
 
 }  // namespace
 
-LevelFolder::LevelFolder(std::string folder) : folder_(std::move(folder)) {
-  while (GoOn()) {
-  }
-}
+LevelFolder::LevelFolder(std::string folder) : folder_(std::move(folder)) { Finish(); }
 
 LevelFolder LevelFolder::Of(const std::string& assets, const std::string& dataSet) {
   const std::string levels = assets + "/levels";
@@ -98,16 +100,25 @@ std::string LevelFolder::PathOf(int stage, const char* ending) const {
 
 int LevelFolder::Count() const {
   int count = 0;
-  while (Files::Exists(PathOf(count))) ++count;
+  while (Has(count)) ++count;
   return count;
 }
+bool LevelFolder::Has(int stage) const { return Files::Exists(PathOf(stage)); }
 
 std::string LevelFolder::Read(int stage) const { return ReadWhole(PathOf(stage)); }
+Data::LevelGameData LevelFolder::ReadLevel(int stage) const {
+  const std::string text = Read(stage);
+  return Reading(PathOf(stage), [&text] { return ReadLevelText(text); });
+}
 void LevelFolder::Write(int stage, const std::string& text) const { Files::Write(PathOf(stage), text); }
 
 std::optional<std::string> LevelFolder::Draft(int stage) const { return Files::Read(PathOf(stage, "draft")); }
 void LevelFolder::KeepDraft(int stage, const std::string& text) const { Files::Write(PathOf(stage, "draft"), text); }
 void LevelFolder::DropDraft(int stage) const { Files::Delete(PathOf(stage, "draft")); }
+void LevelFolder::SetDraftAside(int stage) const {
+  Files::Delete(PathOf(stage, "damaged.draft"));
+  Files::Move(PathOf(stage, "draft"), PathOf(stage, "damaged.draft"));
+}
 
 void LevelFolder::KeepOther(int stage) const { Files::Write(PathOf(stage, "other"), Read(stage)); }
 
@@ -136,75 +147,94 @@ int LevelFolder::Split() const {
 
 // ---- another order ----
 
-void LevelFolder::Arrange(const std::vector<int>& order) {
-  Plan(order);
+std::vector<int> LevelFolder::OrderNow() const {
+  std::vector<int> order(static_cast<std::size_t>(Count()));
+  std::iota(order.begin(), order.end(), 0);
+  return order;
+}
+
+void LevelFolder::Arrange(const std::vector<int>& order, const std::string& newLevel) {
+  Finish();  // what could not be done before
+  Plan(order, newLevel);
+  Finish();
+}
+
+void LevelFolder::Finish() const {
   while (GoOn()) {
   }
 }
 
-void LevelFolder::Plan(const std::vector<int>& order) const {
-  Order plan{.order = order, .count = Count()};
+void LevelFolder::Plan(const std::vector<int>& order, const std::string& newLevel) const {
+  const Order plan{.order = order, .count = Count()};
   for (const int level : order)
     if (level >= plan.count || (level >= 0 && std::ranges::count(order, level) > 1))
       throw std::invalid_argument(fmt::format("level {} cannot stand there", level + 1));
-  if (const auto moves = Files::Read(folder_ + "/moves.json"))
-    plan.notes.push_back({"moves.json", MovesAfter(*moves, order)});
-  if (const auto path = Files::Read(folder_ + "/path.json"))
-    plan.notes.push_back({"path.json", PathAfter(*path, order, plan.count)});
-  Files::Write(folder_ + "/order", engine::ToJsonText(plan));
+
+  std::vector<std::string> made;
+  const auto make = [&made](const std::string& path, const std::string& text) {
+    made.push_back(path + ".new");
+    Files::Write(made.back(), text);
+  };
+  try {
+    for (std::size_t place = 0; place < order.size(); ++place)
+      if (order[place] < 0) make(PathOf(static_cast<int>(place)), newLevel);
+    for (const std::string name : notes) {
+      const std::string path = folder_ + "/" + name;
+      const auto text = Files::Read(path);
+      if (!text) continue;
+      make(path, Reading(path, [&] {
+             return name == notes[0] ? MovesAfter(*text, order) : PathAfter(*text, order, plan.count);
+           }));
+    }
+    Files::Write(folder_ + "/order", engine::ToJsonText(plan));
+  } catch (...) {
+    for (const std::string& path : made) Files::Delete(path);
+    throw;
+  }
 }
 
 bool LevelFolder::GoOn() const {
-  const std::string path = folder_ + "/order";
+  const std::string begun = folder_ + "/order", halfDone = begun + ".taken";
+  const bool isTaken = Files::Exists(halfDone);
+  const std::string& path = isTaken ? halfDone : begun;
   const auto text = Files::Read(path);
   if (!text) return false;
-  auto plan = engine::FromJsonText<Order>(*text);
+  const Order plan = Reading(path, [&text] { return engine::FromJsonText<Order>(*text); });
   const auto taken = [this](int level, const char* ending) { return PathOf(level, ending) + ".moving"; };
 
-  if (!plan.isTaken) {
+  if (!isTaken) {
     for (int level = 0; level < plan.count; ++level)
       for (const char* ending : endings)
         if (MoveIfThere(PathOf(level, ending), taken(level, ending))) return true;
-    plan.isTaken = true;
-    Files::Write(path, engine::ToJsonText(plan));
+    Files::Move(begun, halfDone);
     return true;
   }
   for (int place = 0; place < static_cast<int>(plan.order.size()); ++place) {
     const int level = plan.order[static_cast<std::size_t>(place)];
+    if (level < 0 && MoveIfThere(PathOf(place) + ".new", PathOf(place))) return true;
     for (const char* ending : endings)
       if (level >= 0 && MoveIfThere(taken(level, ending), PathOf(place, ending))) return true;
-    if (level < 0 && !Files::Exists(PathOf(place))) {
-      Write(place, NewLevelText());
-      return true;
-    }
   }
-  for (const Note& note : plan.notes)
-    if (Files::Read(folder_ + "/" + note.name) != note.text) {
-      Files::Write(folder_ + "/" + note.name, note.text);
-      return true;
-    }
+  for (const char* name : notes) {
+    const std::string note = folder_ + "/" + name;
+    if (!Files::Exists(note + ".new")) continue;
+    Files::Delete(note);
+    Files::Move(note + ".new", note);
+    return true;
+  }
   for (int level = 0; level < plan.count; ++level)  // those that are deleted
     for (const char* ending : endings) Files::Delete(taken(level, ending));
-  Files::Delete(path);
+  Files::Delete(halfDone);
   return false;
 }
 
 // ---- all levels ----
 
-// Names the file, too, when it cannot be read.
-static Data::LevelGameData ReadLevel(const LevelFolder& folder, int stage) {
-  try {
-    return ReadLevelText(folder.Read(stage));
-  } catch (const std::exception& error) {
-    throw std::runtime_error(fmt::format("{}/{}.json: {}", folder.Path(), stage, error.what()));
-  }
-}
-
 std::vector<WrongLevel> JudgeLevels(const LevelFolder& folder, int first, int end) {
   std::vector<WrongLevel> wrong;
   const int last = std::min(end, folder.Count());
   for (int stage = std::max(first, 0); stage < last; ++stage) try {
-      if (auto faults = JudgeLevel(ReadLevel(folder, stage)); !faults.empty())
+      if (auto faults = JudgeLevel(folder.ReadLevel(stage)); !faults.empty())
         wrong.push_back({.stage = stage, .faults = std::move(faults)});
     } catch (const std::exception& error) {
       wrong.push_back({.stage = stage, .unread = error.what()});
@@ -218,7 +248,7 @@ void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
   Data::LevelIndex index;
   index.itemUnlockLevel = folder.ReadUnlockLevels();
   for (int stage = 0; stage < count; ++stage) {
-    Data::LevelGameData level = ReadLevel(folder, stage);
+    Data::LevelGameData level = folder.ReadLevel(stage);
     level.stage = stage;
     level.key = fmt::format("levelData.{}", stage);
     if (dataSet == master) {

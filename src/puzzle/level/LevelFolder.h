@@ -6,6 +6,7 @@
 
 #include "puzzle/level/LevelCheck.h"
 #include "puzzle/level/LevelRecords.h"
+#include "puzzle/level/LevelText.h"
 
 // The levels of a data set as people draw them: 0.json, 1.json and on, as far as they go without a gap. A level that is
 // being changed has a draft beside it, 11.draft, which git does not see. Operations throw, with the file's name.
@@ -21,12 +22,16 @@ class LevelFolder {
   const std::string& Path() const { return folder_; }
 
   int Count() const;
+  bool Has(int stage) const;
   std::string Read(int stage) const;
+  Data::LevelGameData ReadLevel(int stage) const;
   void Write(int stage, const std::string& text) const;
 
   std::optional<std::string> Draft(int stage) const;
   void KeepDraft(int stage, const std::string& text) const;
   void DropDraft(int stage) const;
+  // One that cannot be read stays as 11.damaged.draft.
+  void SetDraftAside(int stage) const;
   // What somebody else has written stays as 11.other when this level takes its place.
   void KeepOther(int stage) const;
 
@@ -37,16 +42,21 @@ class LevelFolder {
   // Writes each level of the bulk file levelData.json over that of its place; drafts of those go. Gives their number.
   int Split() const;
 
-  // Inserts, deletes and swaps: names the level that stands at each place from now on, -1 for an empty one. Drafts move
+  // All levels, each at its place.
+  std::vector<int> OrderNow() const;
+  // Inserts, deletes and swaps: names the level that stands at each place from now on, -1 for a new one. Drafts move
   // along, and so does what other files say of a level by its place.
-  void Arrange(const std::vector<int>& order);
+  // What `order` leaves out is deleted, so begin with OrderNow.
+  void Arrange(const std::vector<int>& order, const std::string& newLevel = NewLevelText());
 
-  // Arrange, in steps of one file each: writes the order down, and then goes on until this says false.
-  void Plan(const std::vector<int>& order) const;
+  // Arrange, in steps of one file each: writes down the order and all that is new with it, and then goes on until this
+  // says false. From there on files only move, which a full disk does not stop.
+  void Plan(const std::vector<int>& order, const std::string& newLevel = NewLevelText()) const;
   bool GoOn() const;
 
  private:
   std::string PathOf(int stage, const char* ending = "json") const;
+  void Finish() const;
 
   std::string folder_;
 };

@@ -402,6 +402,7 @@ std::string NewLevelText() {
   "goals": {},
   "rate": [10, 10, 0, 10, 10, 0],
   "easyRate": [10, 10, 0, 10, 10, 0],
+  "dynamicRate": 9,
   "starCondition": [0, 0, 0],
   "board": [
     "         ",

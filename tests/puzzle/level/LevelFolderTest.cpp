@@ -72,6 +72,18 @@ TEST(LevelFolder, TakesAnotherOrderThoughItIsKilledAfterAnyFile) {
   }
 }
 
+TEST(LevelFolder, MovesNothingWhenTheDiskIsFull) {
+  const Drawn files;
+  LevelFolder folder(files.Path());
+  std::filesystem::create_directory(files / "order.partial");  // cannot be written
+  EXPECT_ANY_THROW(folder.Arrange({0, -1, 1, 2, 3, 4, 5}));
+  EXPECT_EQ(folder.Count(), levels);
+  EXPECT_FALSE(std::filesystem::exists(files / "1.json.new"));
+  std::filesystem::remove(files / "order.partial");
+  folder.Arrange({0, -1, 1, 2, 3, 4, 5}, "level between");
+  EXPECT_EQ(folder.Read(1), "level between");
+}
+
 namespace {
 
 constexpr const char* sound = R"({ "rate": [1], "easyRate": [1], "board": [".B"] })";
