@@ -9,8 +9,11 @@
 #include "engine/device/Alerts.h"
 #include "play/PlayScene.h"
 #include "player/Root.h"
+#include "puzzle/control/PuzzleCtrl.h"
+#include "puzzle/level/LevelWords.h"
 #include "puzzle/views/BlockScore.h"
 #include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/MessageSystem.h"
 
 namespace {
 
@@ -46,6 +49,27 @@ std::string TextOf(const std::vector<LevelFault>& faults) {
   std::string text;
   for (const LevelFault& fault : faults) text += (text.empty() ? "" : "\n") + fault.text;
   return text;
+}
+
+// What a trial says of the level.
+std::string ResultOf(const PuzzleCtrl& played) {
+  if (played.Goals().AreMet()) return fmt::format("Won in {} moves", played.totalTouchCount);
+  std::string left;
+  for (const Goal& goal : played.Goals().list)
+    if (!goal.IsMet()) left += fmt::format("\n{} of {} left", goal.left, WordOf(goal.info));
+  return "Lost" + left;
+}
+
+// At its end a trial stands for a moment, to be looked at. Taps that come too late would paint the level, too.
+Task<bool> ComeBack(bool isOver) {
+  const Ref<PuzzleCtrl> played = World::Current().FindFirst<PuzzleCtrl>();
+  if (isOver) {
+    MessageSystem::Instance()->ShowMessage(ResultOf(*played), 2.5f);
+    co_await Seconds(1.5f);
+    if (!played) co_return false;  // left meanwhile
+  }
+  SceneUIManager::Instance()->ChangeScene(editScene);
+  co_return true;
 }
 
 void MakeFiles() { MakeGameFiles(engine::Resources::Folder(), OpenLevel::Current().DataSet()); }
@@ -223,7 +247,7 @@ void LevelActs::Choose() {
 void LevelActs::Play() {
   Choose();
   IngameEnterParams params;
-  params.course = Course::Trial([] { SceneUIManager::Instance()->ChangeScene(editScene); });
+  params.course = Course::Trial([](bool isOver) { ComeBack(isOver).Forget(); });
   params.course.isEasy = EditLevelConditions::Current().isEasyRate;
   params.course.teaches = EditLevelConditions::Current().playTutorial;
   SceneUIManager::Instance()->ChangeScene(playScene, params);

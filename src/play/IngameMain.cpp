@@ -99,7 +99,7 @@ void IngameMain::SetCtrlPosition() {
 }
 
 void IngameMain::OnBackButton(bool&) {
-  if (boosterBar->IsArmed() || LeaveWithoutAttempt()) return;
+  if (boosterBar->IsArmed() || LeaveWithoutAttempt(false)) return;
   const PressSound sound;
   menu->IsOpen() ? menu->OnCloseFloatingButtons() : menu->OnClickMenu();
 }

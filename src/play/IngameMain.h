@@ -74,7 +74,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void OnWinningStreakAnimationEventCallback(int evData);
 
   // False when there is an attempt, which ends in its own way.
-  bool LeaveWithoutAttempt() const;
+  bool LeaveWithoutAttempt(bool isOver) const;
 
   // won
   void OnGoalsMet();

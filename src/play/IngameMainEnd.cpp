@@ -29,9 +29,9 @@
 
 static constexpr int lastLevelOfBeginners = 7;
 
-bool IngameMain::LeaveWithoutAttempt() const {
+bool IngameMain::LeaveWithoutAttempt(bool isOver) const {
   const Course course = Course::Current();
-  if (!course.isAttempt && course.leave) course.leave();
+  if (!course.isAttempt && course.leave) course.leave(isOver);
   return !course.isAttempt;
 }
 
@@ -50,7 +50,7 @@ void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
 }
 
 void IngameMain::OnClear(const ScoreInfo& scoreInfo, int totalTouchCount) {
-  if (LeaveWithoutAttempt()) return;
+  if (LeaveWithoutAttempt(true)) return;
   if (attempt_.Finish(scoreInfo, totalTouchCount)) CoWin(scoreInfo);
 }
 
@@ -96,7 +96,7 @@ AtStake IngameMain::GetAtStake() const {
 }
 
 void IngameMain::OnFail(GameOver type) {
-  if (LeaveWithoutAttempt() || !attempt_.IsOpen()) return;
+  if (LeaveWithoutAttempt(true) || !attempt_.IsOpen()) return;
   Music::Stop();
   ClearWay();
   if (type == GameOver::NOTOUCHBLOCK) {
@@ -131,7 +131,7 @@ Routine IngameMain::CoContinue() {
 
 // Whoever looks for the way out is asked first. What still falls then may win the level after all.
 Routine IngameMain::OnLeave() {
-  if (LeaveWithoutAttempt()) co_return;
+  if (LeaveWithoutAttempt(false)) co_return;
   if (co_await Asked(PlayExitQuestion{.atStake = GetAtStake()}, Turn::Queued) != PlayExitAnswer::Leaves) co_return;
   if (!puzzleCtrl->IsStable()) co_await Until([this] { return puzzleCtrl->IsStable(); });
   if (!puzzleCtrl->goals.AreMet()) NoContinue(GameOver::EXITGAME);

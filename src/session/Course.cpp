@@ -5,7 +5,7 @@
 static int FirstNotWon() { return PathProgress::LastLevel(); }
 
 Course Course::Path() { return {.nextStage = FirstNotWon}; }
-Course Course::Trial(std::function<void()> leave) {
+Course Course::Trial(std::function<void(bool isOver)> leave) {
   return {.isAttempt = false, .keepsRecord = false, .teaches = false, .leave = std::move(leave)};
 }
 Course Course::Measured() { return {.isAttempt = false, .keepsRecord = false, .teaches = false}; }

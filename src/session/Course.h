@@ -17,8 +17,8 @@ struct Course {
   std::function<int()> nextStage{};
   // How the player counts that, where it is not by the path.
   std::function<int()> nextNumber{};
-  // Where a level leads that is no attempt, once it is won, lost or left.
-  std::function<void()> leave{};
+  // Where a level leads that is no attempt, once it is won or lost, or left before its end.
+  std::function<void(bool isOver)> leave{};
 
   // The automatic player begins each level, and waits for its end.
   bool IsMeasured() const { return !isAttempt && !leave; }
@@ -26,7 +26,7 @@ struct Course {
   static Course Path();
   static Course League();
   // A level of the editor.
-  static Course Trial(std::function<void()> leave);
+  static Course Trial(std::function<void(bool isOver)> leave);
   static Course Measured();
 
   // The league's levels follow from its season, which knows them better.

@@ -14,6 +14,7 @@
 #include "platform/GroundFloor.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/Coordinate.h"
+#include "session/Course.h"
 #include "startup/Classes.h"
 #include "tests/Assets.h"
 #include "tests/editor/DrawnLevels.h"
@@ -131,6 +132,15 @@ TEST_F(EditTable, PlaysTheDraftAtOnceAndComesBack) {
   EXPECT_EQ(SceneUIManager::Instance()->CurrentSceneName(), "IngameV2_Edit");
   EXPECT_TRUE(level.IsChanged());
   EXPECT_EQ(engine::Files::Read(assets / "levels/80.json"), file);
+
+  // At its end it can be looked at before it goes.
+  Press(Key::A);
+  Run(0.2);
+  Course::Current().leave(true);
+  Run(1);
+  EXPECT_TRUE(world.FindFirst<PuzzleCtrl>());
+  Run(1);
+  EXPECT_FALSE(world.FindFirst<PuzzleCtrl>());
 }
 
 TEST_F(EditTable, FitsTheBoardIntoAnyWindow) {

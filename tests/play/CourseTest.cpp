@@ -80,7 +80,7 @@ TEST_F(CourseTest, AMeasuredLevelIsPlayedAsByANewPlayerAndLeavesTheProfileAlone)
 TEST_F(CourseTest, ATrialBeginsAtOnceAndLeadsBack) {
   int left = 0;
   ASSERT_TRUE(ChooseLevel(0));
-  Ask(IngameEnterParams{.course = Course::Trial([&left] { ++left; })});
+  Ask(IngameEnterParams{.course = Course::Trial([&left](bool) { ++left; })});
   Run(0.3);
   const std::string before = Stored();
   EXPECT_EQ(Top(), "IngameMain");

@@ -3,6 +3,7 @@
 #include "editor/EditLevelConditions.h"
 #include "editor/OpenLevel.h"
 #include "editor/pages/LevelRows.h"
+#include "engine/ui/LayoutBox.h"
 #include "platform/NativeInterface.h"
 #include "ui/screens/SceneUIManager.h"
 
@@ -65,6 +66,16 @@ void LevelPage::Tick() {
   const bool isOnTable = SceneUIManager::Instance()->CurrentSceneName() == editScene;
   onTable->SetActive(isOnTable);
   inPlay->SetActive(!isOnTable);
+}
+
+// Goals have lines of their own, further up. The buttons stay under the hand, which wants the next one.
+void LevelPage::OnAutoMission() {
+  const float before = proposals->Position().y;
+  LevelActs::SetGoals();
+  level->Refresh();
+  engine::Layout::Run();
+  engine::Rect& list = proposals->Parent()->GetRect();
+  list.SetAnchoredPosition(list.AnchoredPosition() + Vec2{0, before - proposals->Position().y});
 }
 
 void LevelPage::OnEditScene() { SceneUIManager::Instance()->ChangeScene(editScene); }

@@ -32,7 +32,7 @@ class LevelPage : public Component {
   void OnSave() { LevelActs::Save().Forget(); }
   void OnDelete() { LevelActs::Delete().Forget(); }
   void OnChange() { LevelActs::ChangeWith(place_.changeLevel - 1).Forget(); }
-  void OnAutoMission() { LevelActs::SetGoals(); }
+  void OnAutoMission();
   void OnAutoStars() { LevelActs::SetStars(); }
   void OnSplit() { LevelActs::Split().Forget(); }
   void OnMerge() { LevelActs::Merge().Forget(); }
@@ -48,9 +48,10 @@ class LevelPage : public Component {
   int count_ = 0;  // of the levels
 
   Ref<Form> place, level, easy, tutorial, trial, check;
+  Ref<SceneObject> proposals;
   Ref<SceneObject> onTable, inPlay;  // buttons that lead from there to another scene
   BOOST_DESCRIBE_CLASS(LevelPage, (), (), (),
-                       (place, level, easy, tutorial, trial, check, onTable, inPlay, OnNew, OnAdd, OnSave, OnDelete,
-                        OnChange, OnAutoMission, OnAutoStars, OnSplit, OnMerge, OnCheck, OnCheckAll, OnSavePlay,
-                        OnEditScene, OnOpenPath, OnShowLog, OnMail))
+                       (place, level, easy, tutorial, trial, check, proposals, onTable, inPlay, OnNew, OnAdd, OnSave,
+                        OnDelete, OnChange, OnAutoMission, OnAutoStars, OnSplit, OnMerge, OnCheck, OnCheckAll,
+                        OnSavePlay, OnEditScene, OnOpenPath, OnShowLog, OnMail))
 };
