@@ -125,6 +125,13 @@ bool IsStreakDue() {
 
 Task<> ShowStreak() { return OpenAndCollect(WinningStreakQuestion{.isCarrotClear = true}); }
 
+// Once in a run of the program.
+struct WeekendOffer {
+  bool wasShown = false;
+};
+
+bool IsWeekendOfferDue() { return WeekendSystem::IsWeekendDay() && !World::Current().Own<WeekendOffer>().wasShown; }
+
 bool IsPiggyBankDue() {
   return PiggyBankEventSystem::IsOpenEvent() &&
          (PiggyBankEventSystem::IsFirstOpen() || PiggyBankEventSystem::IsAutoShowPopup());
@@ -132,8 +139,14 @@ bool IsPiggyBankDue() {
 
 Task<> OpenOffer(const char* screen) { return OpenAndCollect(OfferQuestion{.screen = screen}); }
 
+Task<> ShowWeekendOffer() {
+  World::Current().Own<WeekendOffer>().wasShown = true;
+  return OpenOffer(PackageBanner::WeekendScreen());
+}
+
 // One row of the chain besides events. `chainsBefore` of this run of the program decide whether it takes part.
 struct Greeting {
+  enum Kind { Gift, Invitation } kind;  // `Visit` tells the difference
   bool (*takesPart)(int chainsBefore);
   const char* (*screen)();  // without it in the game, nothing happens
   bool (*isDue)();
@@ -142,36 +155,40 @@ struct Greeting {
 
 bool Always(int) { return true; }
 bool OnFirstVisit(int chainsBefore) { return chainsBefore == 0; }
-bool OnSecondVisit(int chainsBefore) { return chainsBefore == 1; }
 bool FromSecondVisit(int chainsBefore) { return chainsBefore > 0; }
 
 // In the order in which they have their turn.
 constexpr Greeting greetings[]{
-    {Always, [] { return StoreCompleteQuestion{}.screen; }, [] { return LateDeliveries::Instance().HasPending(); },
-     [] { return LateDeliveries::Instance().ShowAll(); }},
-    {Always, [] { return LetterQuestion{}.screen; }, [] { return Letters::Instance().HasPending(); }, ShowLetters},
-    {Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
-    {Always, [] { return SaveYourProgressQuestion{}.screen; }, IsSafetyDue,
+    {Greeting::Gift, Always, [] { return StoreCompleteQuestion{}.screen; },
+     [] { return LateDeliveries::Instance().HasPending(); }, [] { return LateDeliveries::Instance().ShowAll(); }},
+    {Greeting::Gift, Always, [] { return LetterQuestion{}.screen; }, [] { return Letters::Instance().HasPending(); },
+     ShowLetters},
+    {Greeting::Gift, Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
+    {Greeting::Invitation, Always, [] { return SaveYourProgressQuestion{}.screen; }, IsSafetyDue,
      [] { return OpenAndCollect(SaveYourProgressQuestion{}); }},
-    {OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
+    {Greeting::Gift, OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
 };
 constexpr Greeting greetingsAfterEvents[]{
-    {FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
+    {Greeting::Invitation, FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
 };
 // Only for who comes home, and not while a full chest waits: the present before the offer.
 constexpr Greeting offers[]{
-    {FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue, [] { return OpenOffer("PiggyBankPopup"); }},
-    {OnSecondVisit, PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay,
-     [] { return OpenOffer(PackageBanner::WeekendScreen()); }},
+    {Greeting::Invitation, FromSecondVisit, [] { return "PiggyBankPopup"; }, IsPiggyBankDue,
+     [] { return OpenOffer("PiggyBankPopup"); }},
+    {Greeting::Invitation, FromSecondVisit, PackageBanner::WeekendScreen, IsWeekendOfferDue, ShowWeekendOffer},
 };
 
 class GreetingFlow : public LobbyEnterFlowChainBase {
  public:
   explicit GreetingFlow(const Greeting& greeting) : greeting_(greeting) {}
 
-  bool IsRunnable() override { return SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue(); }
+  bool IsRunnable() override {
+    return (greeting_.kind == Greeting::Gift || !Visit::Current().hasInvited) &&
+           SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue();
+  }
   Task<FlowEnd> Run() override {
+    Visit::Current().hasInvited |= greeting_.kind == Greeting::Invitation;
     co_await greeting_.show();
     co_return FlowEnd::RunNext;
   }
@@ -187,23 +204,30 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
 
   void Prepare() override { event_.OnVisit(); }
   bool IsRunnable() override {
-    return SceneUIManager::Instance()->HasScreen(event_.names.screen) && event_.IsGreetingDue();
+    return SceneUIManager::Instance()->HasScreen(event_.names.screen) && event_.IsGreetingDue() &&
+           (HasPresent() || !Visit::Current().hasInvited);
   }
   Task<FlowEnd> Run() override {
+    Visit::Current().hasInvited |= !HasPresent();
     co_await event_.Open(LiveEvent::From::Greeting);
     co_await UntilLobbyIsFree();
     co_return lobby_&& ShowGuide(*lobby_, event_) ? FlowEnd::KillChain : FlowEnd::RunNext;
   }
 
  private:
+  bool HasPresent() const { return event_.GetSign().isFull; }
+
   Ref<LobbyMain> lobby_;
   LiveEvent& event_;
 };
 
 }  // namespace
 
+Visit& Visit::Current() { return World::Current().Own<Visit>(); }
+
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore, bool comesHome) {
   StudioGifts::LookUp();
+  if (comesHome) Visit::Current().hasInvited = false;
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   const auto add = [&](std::span<const Greeting> greetings) {
     for (const Greeting& greeting : greetings)

@@ -188,7 +188,10 @@ void LobbyMain::RunFlow() {
 
 void LobbyMain::CheckTutorial() {
   if (OutgameTutorialManager::IsShowing()) return;
-  ShowLobbyTutorial(*this);
+  if (Visit& visit = Visit::Current(); !visit.hasInvited) {
+    ShowLobbyTutorial(*this);
+    visit.hasInvited = OutgameTutorialManager::IsShowing();
+  }
   if (!OutgameTutorialManager::IsShowing()) friends->LetIn();
 }
 

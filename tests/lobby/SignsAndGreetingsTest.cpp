@@ -5,6 +5,7 @@
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
 #include "outgame/EventSign.h"
+#include "outgame/OutgameTutorialManager.h"
 #include "ranking/ChampionsLeague.h"
 #include "ranking/StarRush.h"
 #include "rewards/CollectionManager.h"
@@ -109,9 +110,13 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   SeeGuides();
   BeginEvents();
   engine::Preferences::SetText("EventShop_LastPoppedNormalTime", "");
-  EXPECT_THAT(Visit(), ElementsAre("LumisCalendarPopup", "EventShopPopup"));
-  EXPECT_THAT(Visit(), ElementsAre("PiggyBankPopup", "WeekendPopup"));
+  User().isCollectionTutorialComplete = false;
+  EXPECT_THAT(Visit(), ElementsAre("LumisCalendarPopup", "EventShopPopup")) << "a present, and one invitation";
+  EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "the mission's hand waits, too";
+  User().isCollectionTutorialComplete = true;
+  EXPECT_THAT(Visit(), ElementsAre("PiggyBankPopup"));
   User().isFirstPiggyBankEvent = true;
+  EXPECT_THAT(Visit(), ElementsAre("WeekendPopup"));
   EXPECT_THAT(Visit(), ElementsAre());
 
   // Whatever closes may have changed a sign.
