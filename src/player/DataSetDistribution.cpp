@@ -30,7 +30,8 @@ DataSetDistribution& DataSetDistribution::Instance() {
 void DataSetDistribution::ClearInstance() { instance.reset(); }
 
 bool DataSetDistribution::Save() const try {
-  engine::Files::Write(engine::Resources::Folder() + "/" + std::string(fileName) + ".json", engine::ToJsonText(*this));
+  engine::Files::Write(engine::Resources::Folder() + "/" + std::string(fileName) + ".json",
+                       engine::ToJsonText(*this) + "\n");
   return true;
 }
 FAILS_WITH(false)

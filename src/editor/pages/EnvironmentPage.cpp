@@ -5,11 +5,11 @@
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/SoundSelector.h"
+#include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
 #include "foundation/TSNLogger.h"
 #include "platform/NativeInterface.h"
-#include "player/DataSetDistribution.h"
 #include "puzzle/level/LevelText.h"
 #include "puzzle/level/ZadiVarerConstant.h"
 
@@ -80,13 +80,8 @@ void EnvironmentPage::Started() {
   Follow();
   version_ = ProjectVersion::Read().value_or(ProjectVersion());
 
-  DataSetDistribution& sets = DataSetDistribution::Instance();
-  dataSets->Show<DataSetDistribution>([&sets]() -> const DataSetDistribution& { return sets; },
-                                      [&sets](DataSetDistribution changed) {
-                                        for (auto& pair : changed.probList)
-                                          if (pair.dataSet.empty()) pair.dataSet = "DataSetName";  // a new one
-                                        sets = std::move(changed);
-                                      },
+  dataSets->Show<DataSetDistribution>([]() -> const DataSetDistribution& { return DataSetDistribution::Instance(); },
+                                      [this](DataSetDistribution changed) { TakeDataSets(std::move(changed)); },
                                       {{"probList", {.label = "DataSet", .entry = "DataSet {}", .isOpen = true}},
                                        {"probList.dataSet", {.label = "DataSet Name"}},
                                        {"probList.prob", {.label = "Prob", .bounds = {0, 100}}}});
@@ -120,10 +115,18 @@ void EnvironmentPage::Follow() {
 // ---- who plays which data set ----
 
 void EnvironmentPage::OnOpenDataSets() {
-  DataSetDistribution& sets = DataSetDistribution::Instance();
-  if (!sets.probList.empty()) return;
-  sets.probList.push_back({"MASTER", 100});
-  sets.Save();
+  if (!DataSetDistribution::Instance().probList.empty()) return;
+  TakeDataSets({{{"MASTER", 100}}});
+  DataSetDistribution::Instance().Save();
+}
+
+void EnvironmentPage::TakeDataSets(DataSetDistribution changed) {
+  for (auto& pair : changed.probList) {
+    if (pair.dataSet.empty()) pair.dataSet = "DataSetName";  // a new one
+    if (!engine::Files::IsPathPart(pair.dataSet)) return Tell(fmt::format("'{}' cannot name a file", pair.dataSet));
+  }
+  saveDataSets->SetActive(!changed.probList.empty());
+  DataSetDistribution::Instance() = std::move(changed);
 }
 
 void EnvironmentPage::OnSaveDataSets() {

@@ -6,6 +6,7 @@
 #include "editor/LevelActs.h"
 #include "editor/pages/CheckedSounds.h"
 #include "editor/pages/ProjectVersion.h"
+#include "player/DataSetDistribution.h"
 #include "puzzle/level/LevelRecords.h"
 #include "ui/widgets/Form.h"
 
@@ -22,6 +23,7 @@ class EnvironmentPage : public Component {
   void OnOpenDataSets();
   void OnOpenSounds();
 
+  void TakeDataSets(DataSetDistribution changed);
   void OnSaveDataSets();
   void OnSaveUnlockLevels();
   void OnMake() { LevelActs::Make().Forget(); }
@@ -49,10 +51,11 @@ class EnvironmentPage : public Component {
   ProjectVersion version_;
   CheckedSounds sounds_;
 
+  Ref<SceneObject> saveDataSets;
   Ref<Form> dataSets, unlockLevels, version, transfer, constants, sounds, alias, stars, console;
   BOOST_DESCRIBE_CLASS(EnvironmentPage, (), (), (),
-                       (dataSets, unlockLevels, version, transfer, constants, sounds, alias, stars, console,
-                        OnOpenDataSets, OnOpenSounds, OnSaveDataSets, OnSaveUnlockLevels, OnMake, OnSetVersion,
+                       (saveDataSets, dataSets, unlockLevels, version, transfer, constants, sounds, alias, stars,
+                        console, OnOpenDataSets, OnOpenSounds, OnSaveDataSets, OnSaveUnlockLevels, OnMake, OnSetVersion,
                         OnTransfer, OnSaveConstants, OnSaveSounds, OnPlaySound, OnAuthors, OnCountAllStars,
                         OnOpenProject))
 };

@@ -1,6 +1,7 @@
 #include "editor/pages/HeuristicPage.h"
 
 #include "editor/OpenLevel.h"
+#include "engine/device/Alerts.h"
 #include "puzzle/level/BoardNames.h"
 
 void HeuristicPage::Started() {
@@ -28,4 +29,16 @@ void HeuristicPage::Started() {
           {"heuristicChoice.heuristicSpecialTypes.item", {.label = "Item", .names = NamesOf<BlockItem>()}},
           {"heuristicChoice.heuristicSpecialTypes.rate", {.label = "MissionMul"}},
       });
+}
+
+static void TellFailure(const char* message) {
+  engine::Alerts::Current().Show({.title = "알림", .message = message, .yes = "확인"});
+}
+
+void HeuristicPage::OnSave() {
+  if (!HeuristicScriptable::Instance().SaveData()) TellFailure("제대로 저장되지 않았습니다.");
+}
+
+void HeuristicPage::OnLoad() {
+  if (!HeuristicScriptable::Instance().LoadData()) TellFailure("heuristicSettion.txt cannot be read");
 }

@@ -11,8 +11,8 @@ class HeuristicPage : public Component {
   void Started() override;
 
  private:
-  void OnSave() { HeuristicScriptable::Instance().SaveData(); }
-  void OnLoad() { HeuristicScriptable::Instance().LoadData(); }
+  void OnSave();
+  void OnLoad();
 
   Ref<Form> settings;
   BOOST_DESCRIBE_CLASS(HeuristicPage, (), (), (), (settings, OnSave, OnLoad))

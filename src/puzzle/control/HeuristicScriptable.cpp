@@ -18,16 +18,18 @@ HeuristicChoice HeuristicScriptable::WeightsFor(int hueristicType) const {
 
 static std::string SettingsFile() { return engine::Resources::Folder() + "/Data/ClearInfo/heuristicSettion.txt"; }
 
-void HeuristicScriptable::SaveData() const try {
+bool HeuristicScriptable::SaveData() const try {
   engine::Files::Write(SettingsFile(), engine::ToJsonText(Instance()));
   TSNLogger::Log("SaveSetting : " + SettingsFile());
+  return true;
 }
-FAILS_WITH()
+FAILS_WITH(false)
 
-void HeuristicScriptable::LoadData() try {
+bool HeuristicScriptable::LoadData() try {
   const auto text = engine::Files::Read(SettingsFile());
-  if (!text) return;
+  if (!text) return true;
   engine::ReadJsonText(*text, Instance());
   TSNLogger::Log("LoadSetting : " + SettingsFile());
+  return true;
 }
-FAILS_WITH()
+FAILS_WITH(false)

@@ -19,9 +19,10 @@ struct HeuristicScriptable {
   // Throws when a level names weights that there are not.
   HeuristicChoice WeightsFor(int hueristicType) const;
 
-  // Both ways it is the shared settings that are meant. A missing file changes nothing.
-  void SaveData() const;
-  void LoadData();
+  // Both ways it is the shared settings that are meant. A missing file changes nothing. False when the file could not
+  // be written, or not be read.
+  bool SaveData() const;
+  bool LoadData();
 
   BOOST_DESCRIBE_CLASS(HeuristicScriptable, (),
                        (type, isCurrentTypePlay, isCurrentLevelPlay, firstLevel, lastLevel, timeScale, heuristicChoice),

@@ -9,7 +9,7 @@ using engine::Json;
 
 namespace {
 
-constexpr std::size_t shortLabel = 14;  // letters that leave room for a second row beside this one
+constexpr std::size_t shortLabel = 12;  // letters that leave room for a second row beside this one
 
 bool IsNumber(const std::string& step) { return step.find_first_not_of("0123456789") == std::string::npos; }
 

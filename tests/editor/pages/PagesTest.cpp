@@ -18,6 +18,7 @@
 #include "engine/ui/Classes.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
+#include "player/DataSetDistribution.h"
 #include "puzzle/level/LevelText.h"
 #include "startup/Classes.h"
 #include "tests/Assets.h"
@@ -91,6 +92,11 @@ class Pages : public testing::Test {
   void Press(const char* page, const char* method) {
     EXPECT_EQ(engine::Send(*Page(page), method), 1);
     Frames(4);
+  }
+  void Unfold(const std::string& name) {
+    for (const Ref<FoldSection>& section : Page("EnvironmentPage")->GetBelow<FoldSection>())
+      if (section->Object().name == name) section->OnFold();
+    Frames(2);
   }
   std::string Read(const std::string& name) const { return engine::Files::Read(folder / name).value_or(""); }
 
@@ -169,10 +175,20 @@ TEST_F(Pages, WhatConcernsAllLevelsIsSaved) {
   EXPECT_THAT(told, ElementsAre("완료", "저장되었습니다.", "버전 변경 실패"));
 }
 
+TEST_F(Pages, DataSetsAreNamesWithoutAPath) {
+  folder.Write("DataSetDistribution.json", "{\"probList\":[{\"dataSet\":\"MASTER\",\"prob\":100}]}\n");
+  const std::string before = Read("DataSetDistribution.json");
+  DataSetDistribution::ClearInstance();
+  Unfold("DataSets");
+  Write("EnvironmentPage", "DataSet Name", "../x");
+  Press("EnvironmentPage", "OnSaveDataSets");
+  EXPECT_EQ(Read("DataSetDistribution.json"), before);
+  EXPECT_THAT(told, ElementsAre(HasSubstr("'../x'"), "저장 완료"));
+  DataSetDistribution::ClearInstance();
+}
+
 TEST_F(Pages, OneSoundOfAnAliasIsChecked) {
-  for (const Ref<FoldSection>& section : Page("EnvironmentPage")->GetBelow<FoldSection>())
-    if (section->Object().name == "Sound") section->OnFold();
-  Frames(2);
+  Unfold("Sound");
   const auto checks = Page("EnvironmentPage")->GetBelow<engine::Toggle>();
   EXPECT_TRUE(checks[0]->IsOn() && !checks[1]->IsOn());
   for (int i = 0; i < 2; ++i) {  // the second tap, on the one that is on, leaves it on
