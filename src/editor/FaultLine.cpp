@@ -2,9 +2,20 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "editor/LevelActs.h"
 #include "editor/OpenLevel.h"
 #include "engine/draw/Text.h"
+
+// Whoever has changed several levels forgets one easily: their drafts stay on this machine.
+static std::string OthersToSave(const std::vector<int>& stages) {
+  constexpr std::size_t most = 5;
+  std::string text;
+  for (std::size_t i = 0; i < std::min(stages.size(), most); ++i)
+    text += fmt::format("{}{}", i == 0 ? "Not saved yet: " : ", ", stages[i] + 1);
+  return stages.size() > most ? text + fmt::format(" and {} more", stages.size() - most) : text;
+}
 
 void FaultLine::Started() {
   OpenLevel::Current().changed.Add(Ref(this), &FaultLine::Show);
@@ -21,7 +32,7 @@ void FaultLine::Show() {
   for (const LevelFault& fault : level.Faults()) text += (text.empty() ? "" : "  ·  ") + fault.text;
   const std::string set = level.DataSet() == "MASTER" ? "" : level.DataSet() + "  ";
   number->SetText(fmt::format("{}{} / {}", set, level.Stage() + 1, level.Count()));
-  words->SetText(text);
+  words->SetText(text.empty() ? OthersToSave(level.OthersChanged()) : text);
   dot->SetActive(level.IsChanged());
   save->SetActive(level.IsChanged());
   sign->SetActive(!text.empty());

@@ -8,8 +8,8 @@ namespace engine {
 class Text;
 }
 
-// The last line of the desk: which level is open, whether it was changed, and what is wrong with it. A changed one
-// can be saved right here.
+// The last line of the desk: which level is open, a button that saves it once it was changed, and what is wrong with
+// it. When nothing is, it names the other levels that wait to be saved.
 class FaultLine : public Component {
  public:
   void Started() override;

@@ -142,6 +142,8 @@ void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stag
   goalsForAll_ = std::move(goalsForAll);
   edges_ = {};
   isChanged_ = draft.has_value();
+  othersChanged_ = folder.LevelsWithDraft();
+  std::erase(othersChanged_, stage);
   Take(std::move(level));
   Preferences::SetText(setKey, set_);
   Preferences::SetText(levelKey, std::to_string(stage_ + 1));

@@ -27,6 +27,8 @@ class OpenLevel {
 
   // It differs from its file.
   bool IsChanged() const { return isChanged_; }
+  // The others of the data set that differ from theirs.
+  const std::vector<int>& OthersChanged() const { return othersChanged_; }
   // What is wrong with it now.
   const std::vector<LevelFault>& Faults() const { return faults_; }
   // Why the last edit could not be written down, or nothing. It is tried again with the next one.
@@ -80,6 +82,7 @@ class OpenLevel {
   std::string file_;                      // the text of the level as it was before the first edit
   std::vector<MissionInfo> goalsForAll_;  // their number follows the board until somebody types one
   BoardEdges edges_;
+  std::vector<int> othersChanged_;
   std::vector<LevelFault> faults_;
   std::string trouble_;
   bool isChanged_ = false, isStroke_ = false;

@@ -93,6 +93,7 @@ TEST(OpenLevel, KeepsLevelsThatSomebodyElseAddsOrRemoves) {
   assets.Write("levels/3.json", "// Theirs.\n" + std::string(wall));
   editor.level.Insert(1);
   EXPECT_THAT(assets.Read("4.json"), HasSubstr("Theirs"));
+  EXPECT_EQ(editor.level.OthersChanged(), std::vector{3});
 
   editor.level.Open(3);
   std::filesystem::remove(assets / "levels/3.json");

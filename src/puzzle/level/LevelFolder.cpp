@@ -113,6 +113,11 @@ Data::LevelGameData LevelFolder::ReadLevel(int stage) const {
 void LevelFolder::Write(int stage, const std::string& text) const { Files::Write(PathOf(stage), text); }
 
 std::optional<std::string> LevelFolder::Draft(int stage) const { return Files::Read(PathOf(stage, "draft")); }
+std::vector<int> LevelFolder::LevelsWithDraft() const {
+  std::vector<int> levels = OrderNow();
+  std::erase_if(levels, [this](int stage) { return !Files::Exists(PathOf(stage, "draft")); });
+  return levels;
+}
 void LevelFolder::KeepDraft(int stage, const std::string& text) const { Files::Write(PathOf(stage, "draft"), text); }
 void LevelFolder::DropDraft(int stage) const { Files::Delete(PathOf(stage, "draft")); }
 void LevelFolder::SetDraftAside(int stage) const {

@@ -28,6 +28,7 @@ class LevelFolder {
   void Write(int stage, const std::string& text) const;
 
   std::optional<std::string> Draft(int stage) const;
+  std::vector<int> LevelsWithDraft() const;
   void KeepDraft(int stage, const std::string& text) const;
   void DropDraft(int stage) const;
   // One that cannot be read stays as 11.damaged.draft.
