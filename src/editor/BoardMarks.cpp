@@ -91,5 +91,7 @@ void CellMarks::Paint(engine::Painter& painter, const Color& tint) {
       DrawBox(painter, box, coral * Color{1, 1, 1, 0.35f});
       DrawFrame(painter, box, 0.035f, coral);
     }
-  if (pointed) DrawFrame(painter, BoxOf(*pointed), 0.035f, tint * Color::Hex(0xFFFAF0));
+  if (!pointed) return;
+  const bool isReached = Palette::Current().Now().Reaches(OpenLevel::Current().Level(), *pointed);
+  DrawFrame(painter, BoxOf(*pointed), 0.035f, tint * Color::Hex(0xFFFAF0, isReached ? 1 : 0.3f));
 }

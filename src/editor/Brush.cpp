@@ -77,8 +77,12 @@ std::size_t PlaceOf(const LevelGameData& level, Point cell) {
   return static_cast<std::size_t>(cell.x * level.height + cell.y);
 }
 
+bool Brush::Reaches(const LevelGameData& level, Point cell) const {
+  return kind == Kind::Block || kind == Kind::Gate ? IsOnBoard(level, cell) : HasCell(level, cell);
+}
+
 void Brush::Paint(LevelGameData& level, Point cell) const {
-  if (!HasCell(level, cell)) return;
+  if (!Reaches(level, cell)) return;
   const std::size_t place = PlaceOf(level, cell);
   LayerInfo& record = level.layerInfo[place];
   switch (kind) {
@@ -86,9 +90,7 @@ void Brush::Paint(LevelGameData& level, Point cell) const {
       record = {layer.layerType, layer.layerLife, record.layerType2};
       if (level.blockInfo[place].Is(BlockType::NONE)) level.blockInfo[place] = plainBlock;
       return;
-    case Kind::Gate:
-      if (IsOnBoard(level, cell)) record.layerType2 = +LayerType2::SINKERHOLE;
-      return;
+    case Kind::Gate: record.layerType2 = +LayerType2::SINKERHOLE; return;
     case Kind::Block: return PaintBlock(level, block, cell);
     case Kind::Flow:
     case Kind::Entry: return SetWay(level, *this, cell, way);

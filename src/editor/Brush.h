@@ -14,6 +14,8 @@ struct Brush {
   int way = 0;             // DirectionType, of the flow or of blocks that enter
   bool takesLine = false;  // flow and entries change a whole row or column: that across their way
 
+  // Blocks and gates need a cell that is part of the board.
+  bool Reaches(const Data::LevelGameData& level, Point cell) const;
   void Paint(Data::LevelGameData& level, Point cell) const;
   void Erase(Data::LevelGameData& level, Point cell) const;
 

@@ -42,6 +42,11 @@ void EditKeys::MoveEdge(Key key, Direction edge, Point pan) {
 void EditKeys::Tick() {
   const Input& input = Input::Current();
   if (input.IsTyping() || engine::Alerts::Current().Showing()) return;
+  // With Control, hands mean what these keys do elsewhere: Z and S would open another level and hide the tools.
+  if (input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl)) {
+    if (input.WentDown(Key::S)) LevelActs::Save().Forget();
+    return;
+  }
   const OpenLevel& level = OpenLevel::Current();
   if (Acts(Key::Z) && level.Stage() > 0) LevelActs::Open(level.Stage() - 1).Forget();
   if (Acts(Key::X) && level.Stage() + 1 < level.Count()) LevelActs::Open(level.Stage() + 1).Forget();

@@ -120,13 +120,13 @@ static Task<bool> KnowsAuthor() {
 
 Task<bool> LevelActs::Save() {
   OpenLevel& level = OpenLevel::Current();
-  if (!co_await KnowsAuthor()) co_return false;
   std::vector<LevelFault> faults = level.Faults();
   std::erase_if(faults, [](const LevelFault& fault) { return fault.isUnfinished; });
   if (!faults.empty()) {
     co_await Tell("레벨 오류", "레벨에 오류가 존재합니다.\n" + TextOf(faults));
     co_return false;
   }
+  if (!co_await KnowsAuthor()) co_return false;
   if (level.HasOtherFile()) {
     if (!level.IsChanged()) co_return co_await Do([&level] { level.Reopen(); });
     if (!co_await Agrees(fmt::format("Level {}", level.Stage() + 1),

@@ -111,6 +111,10 @@ TEST_F(EditTable, ObeysItsKeys) {
     Run(0.02);
   }
   EXPECT_EQ(level.Level(), before);
+  Input::Current().KeyDown(Key::LeftControl);
+  Press(Key::Z);
+  EXPECT_EQ(level.Stage(), 80) << "the hand meant another program's";
+  Input::Current().KeyUp(Key::LeftControl);
   Press(Key::X);
   EXPECT_EQ(level.Stage(), 81);
   Hold(Key::Z, 0.92);

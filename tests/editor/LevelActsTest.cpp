@@ -43,9 +43,11 @@ TEST(LevelActs, SaveOnlyWhatIsRightAndAskForTheAuthorOnce) {
   };
   goal(7);
   EXPECT_FALSE(designer.Does(LevelActs::Save));
-  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("저자"), HasSubstr("7 of BRICK wanted, 2 there")));
+  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("7 of BRICK wanted, 2 there")));
   EXPECT_EQ(designer.Read("0.json"), before);
   goal(1);
+  EXPECT_TRUE(designer.Does(LevelActs::Save));
+  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("저자")));
   EXPECT_TRUE(designer.Does(LevelActs::Save));
   EXPECT_THAT(designer.asked, IsEmpty());
   EXPECT_THAT(designer.Read("0.json"), HasSubstr("\"BRICK\": 1"));
