@@ -4,6 +4,7 @@
 #include "engine/app/Application.h"
 #include "platform/GroundFloor.h"
 #include "startup/Classes.h"
+#include "startup/StartHooks.h"
 
 using engine::StartMoment;
 
@@ -18,6 +19,7 @@ int main(int argumentCount, char** arguments) {
                                              {StartMoment::Code, RegisterEditor},
                                              {StartMoment::Code, RegisterEditPages},
                                              {StartMoment::BeforeScene, GroundFloor::StartServices},
+                                             {StartMoment::BeforeScene, DressCards},
                                              {StartMoment::BeforeScene, [] { LocalizationHelper::Initialize(); }},
                                              {StartMoment::AfterScene, StartEditor},
                                              {StartMoment::AfterScene, OpenEditPages}},

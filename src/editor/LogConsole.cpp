@@ -23,7 +23,7 @@ void LogConsole::Tick() {
   lock.unlock();
   for (const Line& line : lines) {
     Add(line);
-    if (line.kind == engine::LogKind::Error && opensAtErrors) Open();
+    if (line.kind == engine::LogKind::Error && opensAtErrors && !IsOpen()) Open();
   }
   if (const auto scroll = list->GetAround<engine::ScrollView>()) scroll->SetNormalizedPosition({0, 0});
 }

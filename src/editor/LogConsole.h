@@ -16,8 +16,12 @@ class LogConsole : public Component {
   static Ref<LogConsole> Current() { return World::Current().FindFirst<LogConsole>(true); }
 
   bool opensAtErrors = true;
+  Event<> opened;  // what covers it makes way
 
-  void Open() { panel->SetActive(true); }
+  void Open() {
+    panel->SetActive(true);
+    opened();
+  }
   void OnClickClose() { panel->SetActive(false); }
   bool IsOpen() const { return panel->IsActive(); }
 

@@ -18,15 +18,14 @@
 #include "platform/PlatformContext.h"
 #include "platform/PublisherTransfer.h"
 #include "session/DelayedQuitHelper.h"
+#include "startup/AfterLogin.h"
 #include "startup/Classes.h"
 #include "startup/CloudCopyStart.h"
-#include "startup/AfterLogin.h"
 #include "startup/StoreStart.h"
 
 using engine::StartMoment;
 
-// Cream paper in a wooden rim, with the garden's green.
-static void DressCards() {
+void DressCards() {
   engine::PaperCard::CurrentLook() = {.paper = Color::Hex(0xFFF7E4),
                                       .accent = Color::Hex(0x35832A),
                                       .quiet = Color::Hex(0xF3E2C2),

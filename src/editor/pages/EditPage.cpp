@@ -12,7 +12,11 @@ void EditPage::Started() {
   engine::Layout::Run();  // the window's width decides whether it is open
   width_ = panel->GetRect().Size().x;
   FitWindow();
-  if (atLeft && EditDesk::HasInstance()) Close();
+  if (!EditDesk::HasInstance()) return;  // a picture shows the page alone
+  if (atLeft) Close();
+  LogConsole::Current()->opened.Add(Ref(this), std::function<void()>([this] {
+                                      if (isNarrow_) Close();
+                                    }));
 }
 
 // Where there is room for one page only, it is the one at the right.

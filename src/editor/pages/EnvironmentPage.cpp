@@ -5,6 +5,7 @@
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/SoundSelector.h"
+#include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
@@ -109,7 +110,13 @@ void EnvironmentPage::Started() {
 
 void EnvironmentPage::Follow() {
   const OpenLevel& open = OpenLevel::Current();
-  if (std::exchange(dataSet_, open.DataSet()) != open.DataSet()) unlockLevels_ = open.Folder().ReadUnlockLevels();
+  if (std::exchange(dataSet_, open.DataSet()) == open.DataSet()) return;
+  unlockLevels_ = {};
+  try {
+    unlockLevels_ = open.Folder().ReadUnlockLevels();
+  } catch (const std::exception& error) {
+    engine::Log::Error(fmt::format("{}/itemUnlockLevel.json: {}", open.Folder().Path(), error.what()));
+  }
 }
 
 // ---- who plays which data set ----

@@ -125,6 +125,9 @@ TEST_F(Pages, SlideOverTheBoardInANarrowWindow) {
   EXPECT_TRUE(isOpen("LevelPage"));
   EXPECT_FALSE(isOpen("EnvironmentPage"));
   engine::Input::Current().KeyUp(engine::Key::RightAlt);
+  Press("LevelPage", "OnShowLog");
+  Frames(20);
+  EXPECT_FALSE(isOpen("LevelPage"));  // it would cover the log
   resize({1280, 720});
   Frames(20);
   EXPECT_TRUE(isOpen("LevelPage"));
@@ -147,6 +150,7 @@ TEST_F(Pages, TheLevelsValuesAreEditedInPlace) {
   Write("LevelPage", "Level", "3");
   EXPECT_EQ(level.Stage(), 2);
   EXPECT_EQ(Line("LevelPage", "Move")->Find("Field")->Get<engine::TextInput>()->GetText(), "20");
+  folder.Write("levels/SPRING/itemUnlockLevel.json", "{ damaged");
   Write("LevelPage", "Data set", "SPRING");
   EXPECT_EQ(level.DataSet(), "SPRING");
   EXPECT_EQ(level.Stage(), 0);
