@@ -3,7 +3,9 @@
 #include "editor/EditDesk.h"
 #include "editor/Editor.h"
 #include "editor/OpenLevel.h"
+#include "editor/pages/EditPage.h"
 #include "editor/pages/EditPages.h"
+#include "editor/pages/FoldSection.h"
 #include "engine/controls/Pointer.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
@@ -15,7 +17,7 @@
 
 namespace {
 
-// Both pages beside the board, in a wide window.
+// Both pages beside the board, in a wide window, with all that can be unfolded.
 struct Desk {
   Desk() {
     OpenDrawings();
@@ -30,6 +32,9 @@ struct Desk {
     OpenLevel::Current().OpenLast();
     engine::Templates::Make("EditDesk");
     OpenEditPages();
+    world.Step(1 / 60.0);
+    for (const Ref<EditPage>& page : EditDesk::Instance()->pages->GetBelow<EditPage>()) page->Open();
+    for (const Ref<FoldSection>& section : EditDesk::Instance()->pages->GetBelow<FoldSection>()) section->OnFold();
     for (int frame = 0; frame < 60; ++frame) world.Step(1 / 60.0);
   }
   engine::World world;
