@@ -18,8 +18,9 @@ Ref<T> Below(const SceneObject& object) {
   return all.empty() ? Ref<T>() : all.front();
 }
 
-// What could have a fraction shows one. A text stands on one line, with its line breaks as files write them.
-constexpr std::string_view lineBreak = "\\n";
+// What could have a fraction shows one. A text stands on one line, with a sign for each line break; whoever types one
+// can write it as in a file.
+constexpr std::string_view lineBreak = "↵", typedBreak = "\\n";
 std::string TextOf(const Json& value) {
   if (value.IsText()) return engine::Replaced(value.AsText(), "\n", lineBreak);
   std::string text = value.IsNull() ? "" : value.AsText();
@@ -91,7 +92,7 @@ void FormLine::Edit(Json value) {
 // An emptied text comes back, and so does the number where none was written.
 void FormLine::OnTyped(std::string text) {
   if (text.empty() || text == shown_) return ShowValue();
-  if (value_.IsText()) return Edit(engine::Replaced(text, lineBreak, "\n"));
+  if (value_.IsText()) return Edit(engine::Replaced(engine::Replaced(text, lineBreak, "\n"), typedBreak, "\n"));
   char* end = nullptr;
   const double number = std::strtod(text.c_str(), &end);
   if (end == text.c_str()) return ShowValue();

@@ -110,9 +110,9 @@ TEST_F(FormTest, ATypedValueCountsOnceWhenItsFieldIsLeft) {
 
   garden.name = "Birch\nTree";
   world.Step(0.02);
-  EXPECT_EQ(Shown("name"), "Birch\\nTree");
-  Write("name", "Old\\nTree");
-  EXPECT_EQ(garden.name, "Old\nTree");
+  EXPECT_EQ(Shown("name"), "Birch↵Tree");
+  Write("name", "Old↵\\nTree");
+  EXPECT_EQ(garden.name, "Old\n\nTree");
   Line("isOpen")->Find("Switch")->Get<engine::Toggle>()->TakeClick();
   EXPECT_TRUE(garden.isOpen);
   EXPECT_EQ(edits, 5);
