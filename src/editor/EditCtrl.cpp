@@ -183,6 +183,8 @@ Point EditCtrl::CellAt(Vec2 pixel) const {
   return Coordinate::WorldToPuzzle(AtDepth(engine::Canvas::ToObject(*board, pixel), 0));
 }
 
+bool EditCtrl::IsSeen(Vec2 pixel) const { return engine::Pointer::HitAt(pixel) == Ref<SceneObject>(&Object()); }
+
 void EditCtrl::OnPointerDown(const engine::PointerEvent& event) {
   if (event.id != 0 && Input::Current().Touches().size() > 1) return;
   const Palette::Finger finger = Palette::Current().finger;
@@ -209,9 +211,12 @@ void EditCtrl::Draw(Vec2 pixel) {
   const Point from = CellAt(last_), to = CellAt(pixel);
   const int steps = std::max({std::abs(to.x - from.x), std::abs(to.y - from.y), 1});
   const Brush brush = Palette::Current().Now();
+  const bool isWhollySeen = IsSeen(last_) && IsSeen(pixel);  // or the hand goes over the brushes or a page
   OpenLevel::Current().Stroke([&](Data::LevelGameData& level) {
     for (int i = 0; i <= steps; ++i) {
-      const Point cell = CellAt(last_ + (pixel - last_) * (static_cast<float>(i) / static_cast<float>(steps)));
+      const Vec2 place = last_ + (pixel - last_) * (static_cast<float>(i) / static_cast<float>(steps));
+      if (!isWhollySeen && !IsSeen(place)) continue;
+      const Point cell = CellAt(place);
       stroke_ == Stroke::Paints ? brush.Paint(level, cell) : brush.Erase(level, cell);
     }
   });
@@ -223,7 +228,7 @@ void EditCtrl::Tick() {
   const Input& input = Input::Current();
   const Vec2 mouse = input.MousePosition();
   const bool isRight = input.IsHeld(Key::MouseRight);
-  if (input.WentDown(Key::MouseRight) && engine::Pointer::HitAt(mouse) == Ref<SceneObject>(&Object())) {
+  if (input.WentDown(Key::MouseRight) && IsSeen(mouse)) {
     isRight_ = true;
     Begin(Stroke::Erases, mouse);
   }
@@ -236,10 +241,11 @@ void EditCtrl::Tick() {
       OpenLevel::Current().EndStroke();
     }
   }
-  if (!(mouse == mouse_)) {
-    mouse_ = mouse;
+  // The board moves below a mouse that rests, too.
+  if (const Vec2 place = engine::Canvas::ToObject(*board, mouse); !(place == pointed_)) {
+    pointed_ = place;
     const Point cell = CellAt(mouse);
-    const bool isOver = Coordinate::Contains(cell) && engine::Pointer::HitAt(mouse) == Ref<SceneObject>(&Object());
+    const bool isOver = Coordinate::Contains(cell) && IsSeen(mouse);
     marks->pointed = isOver ? std::optional(cell) : std::nullopt;
   }
 }

@@ -41,12 +41,14 @@ class EditCtrl : public Component, public engine::IPointerDown, public engine::I
   void Begin(Stroke stroke, Vec2 pixel);
   void Draw(Vec2 pixel);
   Point CellAt(Vec2 pixel) const;
+  // Nothing stands before the table there.
+  bool IsSeen(Vec2 pixel) const;
 
   Data::LevelGameData shown_;
   Stroke stroke_ = Stroke::None;
   bool isRight_ = false;  // with the mouse's right button
   Vec2 last_;             // of the stroke, in pixels
-  Vec2 mouse_{-1, -1};
+  Vec2 pointed_;          // the mouse's place on the board
 
   // Parts of the screen.
   Ref<SceneObject> board, names;

@@ -99,6 +99,17 @@ TEST_F(EditTable, PaintsWhatTheMouseDoes) {
   Input::Current().TouchUp(PixelOf({6, 5}));
   Run(0.04);
   for (std::size_t x = 0; x < 7; ++x) EXPECT_TRUE(level.Level().blockInfo[x * 6 + 5].Is(BlockBlocker::BROOCH)) << x;
+
+  // Over the brushes it paints nothing that they hide.
+  for (int i = 0; i < 2; ++i) Press(Key::Up);
+  Input::Current().TouchDown(PixelOf({3, 4}));
+  Run(0.02);
+  Input::Current().TouchMove(PixelOf({3, 0}));
+  Run(0.02);
+  Input::Current().TouchUp(PixelOf({3, 0}));
+  Run(0.04);
+  EXPECT_TRUE(level.Level().blockInfo[3 * 6 + 3].Is(BlockBlocker::BROOCH));
+  EXPECT_FALSE(level.Level().blockInfo[3 * 6].Is(BlockBlocker::BROOCH));
 }
 
 TEST_F(EditTable, ObeysItsKeys) {
