@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "puzzle/level/LevelWords.h"
 #include "puzzle/level/MapStatus.h"
 
@@ -98,9 +99,9 @@ bool Grows(const MissionInfo& goal, const LevelGameData& level) {
   if (isObstacle && (goal.detailType == BALLOON || goal.detailType == BUTTERFLY))
     return Holds(level, BlockBlocker(goal.detailType));
   if (!isBlock && goal.type == LayerType::BUBBLE && (Holds(level, BUBBLEMAKER) || Holds(level, BATH))) return true;
-  return std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
-    return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.detailType == goal.detailType;
-  });
+  return isBlock && std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
+           return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.detailType == goal.detailType;
+         });
 }
 
 // ---- one rule each ----
@@ -191,7 +192,10 @@ std::vector<MissionInfo> ProposeGoals(const LevelGameData& level) {
       if (isLayer ? held.kind.missionType == MissionType::LAYER && held.kind.type == LayerType::BUBBLE
                   : held.kind.missionType == MissionType::BLOCK)
         goals.push_back(held.kind);
-  if (goals.size() > mostGoals) goals.resize(mostGoals);
+  if (goals.size() > mostGoals) {
+    engine::Log::Warning(fmt::format("{} kinds could be goals. The first {} are.", goals.size(), mostGoals));
+    goals.resize(mostGoals);
+  }
   return goals;
 }
 
