@@ -7,5 +7,6 @@ void EditMain::OnOpen(const EditQuestion&) { EditDesk::Instance()->SetTrying(fal
 
 void EditMain::OnPreExit() { EditDesk::Instance()->SetTrying(true); }
 
-// There is nowhere to go back to: the lobby belongs to the game's own program.
+// There is nowhere to go back to: the lobby belongs to the game's own program, which a button of the level's page
+// opens.
 void EditMain::OnBackButton(bool&) { LogConsole::Current()->OnClickClose(); }

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
+#include "engine/device/Device.h"
 #include "play/PlayScene.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
@@ -257,4 +258,11 @@ Task<bool> LevelActs::SaveAndPlay() {
   if (!co_await Save()) co_return false;
   Play();
   co_return true;
+}
+
+Task<bool> LevelActs::OpenGame() {
+  const auto& start = engine::Device::Current().startProgram;
+  if (start && start("game")) co_return true;
+  co_await Tell("알림", "The game is not built here yet: ./run builds and opens it.");
+  co_return false;
 }

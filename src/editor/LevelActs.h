@@ -40,5 +40,7 @@ void Choose();
 // Plays it. It leads back here.
 void Play();
 Task<bool> SaveAndPlay();
+// Opens the game itself, which has the lobby. It plays what is saved.
+Task<bool> OpenGame();
 
 }  // namespace LevelActs

@@ -4,6 +4,7 @@
 
 #include "editor/EditLevelConditions.h"
 #include "engine/device/Alerts.h"
+#include "engine/device/Device.h"
 #include "tests/editor/DrawnLevels.h"
 
 using testing::ElementsAre;
@@ -124,4 +125,17 @@ TEST(LevelActs, CheckAllWithoutTouchingTheOpenOne) {
   EXPECT_FALSE(designer.Does(LevelActs::CheckAll));
   EXPECT_THAT(designer.asked, ElementsAre(testing::AllOf(HasSubstr("2, 3"), HasSubstr("1.json"))));
   EXPECT_EQ(designer.editor.level.Level(), open);
+}
+
+TEST(LevelActs, OpenTheGameWhereItIsBuilt) {
+  Designer designer;
+  EXPECT_FALSE(designer.Does(LevelActs::OpenGame));
+  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("./run")));
+  std::string started;
+  engine::Device::Current().startProgram = [&](const std::string& name) {
+    started = name;
+    return true;
+  };
+  EXPECT_TRUE(designer.Does(LevelActs::OpenGame));
+  EXPECT_EQ(started, "game");
 }

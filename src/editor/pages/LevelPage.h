@@ -39,6 +39,7 @@ class LevelPage : public Component {
   void OnCheck() { LevelActs::Check().Forget(); }
   void OnCheckAll() { LevelActs::CheckAll().Forget(); }
   void OnSavePlay() { LevelActs::SaveAndPlay().Forget(); }
+  void OnMainScene() { LevelActs::OpenGame().Forget(); }
   void OnMail() { MobileEmailSender::OnClickSendEmail(place_.dataSet); }
   void OnEditScene();
   void OnOpenPath();
@@ -53,5 +54,5 @@ class LevelPage : public Component {
   BOOST_DESCRIBE_CLASS(LevelPage, (), (), (),
                        (place, level, easy, tutorial, trial, check, proposals, onTable, inPlay, OnNew, OnAdd, OnSave,
                         OnDelete, OnChange, OnAutoMission, OnAutoStars, OnSplit, OnMerge, OnCheck, OnCheckAll,
-                        OnSavePlay, OnEditScene, OnOpenPath, OnShowLog, OnMail))
+                        OnSavePlay, OnMainScene, OnEditScene, OnOpenPath, OnShowLog, OnMail))
 };

@@ -1,10 +1,13 @@
 #include "engine/app/Window.h"
 
 #include <SDL.h>
+#include <spawn.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <csignal>
+#include <filesystem>
 #include <optional>
 #include <stdexcept>
 #include <utility>
@@ -122,7 +125,21 @@ bool ShowStore(const std::string& address) {
   return true;
 }
 
+// It stays open when this program closes.
+bool StartProgram(const std::string& name) {
+  std::string path = std::filesystem::read_symlink("/proc/self/exe").replace_filename(name).string();
+  char* const arguments[]{path.data(), nullptr};
+  posix_spawnattr_t wishes;
+  posix_spawnattr_init(&wishes);
+  posix_spawnattr_setflags(&wishes, POSIX_SPAWN_SETSID);
+  pid_t process = 0;
+  const bool isStarted = posix_spawn(&process, path.c_str(), nullptr, &wishes, arguments, environ) == 0;
+  posix_spawnattr_destroy(&wishes);
+  return isStarted;
+}
+
 void ConnectServices(Device& device) {
+  if (!IsUnseen(SDL_GetCurrentVideoDriver())) device.startProgram = StartProgram;
   device.openLink = [](const std::string& address) { return ShowStore(address) || SDL_OpenURL(address.c_str()) == 0; };
   device.writeClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
   device.readClipboard = [] {

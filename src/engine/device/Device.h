@@ -80,6 +80,8 @@ class Device {
   std::function<std::string()> readClipboard;
   std::function<void(const std::string& text)> writeClipboard;
   std::function<void(int milliseconds)> vibrate;
+  // Another program that was built beside this one, in a window of its own. False when there is none.
+  std::function<bool(const std::string& name)> startProgram;
 
  private:
   std::string clipboard_;
