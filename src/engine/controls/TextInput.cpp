@@ -213,13 +213,16 @@ void TextInput::MoveTo(std::size_t place, bool selects) {
   Refresh();
 }
 
-// One click sets the caret, two select the word, three all.
+// One click sets the caret, two select the word, three all. The one that begins with a number selects it, for a number
+// is rather replaced than mended.
 void TextInput::OnPointerClick(const PointerEvent& event) {
+  const bool begins = !editing_;
   Control::OnPointerClick(event);
   if (!editing_ || !label) return;
   const Microseconds now = World::Current().clock.Unscaled();
   clicks_ = now - lastClick_ < quickClick ? clicks_ + 1 : 1;
   lastClick_ = now;
+  if (begins && kind != TextKind::Any) return SelectAll();
   EndComposing();
   const std::size_t place = PlaceNear(event.position);
   const Input& input = Input::Current();

@@ -62,6 +62,7 @@ void FormLine::ShowValue() {
     choice_->Select(static_cast<int>(named - names_.begin()));
   }
   if (!field_) return;
+  if (value_.IsNumber()) field_->kind = value_.IsInteger() ? engine::TextKind::Integer : engine::TextKind::Decimal;
   shown_ = slider_ ? std::to_string(static_cast<int>(value_.AsNumber())) : TextOf(value_);
   field_->SetText(shown_);
 }

@@ -94,6 +94,10 @@ TEST_F(TextInputTest, OnlyWhatSuitsAndFitsGoesIn) {
   EXPECT_EQ(TypeInto(TextKind::Any, 4, "a\n😀bcd"), "a😀b");  // the face counts twice
   EXPECT_EQ(TypeInto(TextKind::Integer, 0, "-1x2.5-"), "-125");
   EXPECT_EQ(TypeInto(TextKind::Decimal, 0, "1.2.5"), "1.25");
+  field->EndEditing();
+  Tap({360, 640});
+  input.Type("7");
+  EXPECT_EQ(Frame(), "7;") << "a tap on a number selects it";
 }
 
 // Pressed with Control, Shift or both.
