@@ -92,6 +92,10 @@ void CellMarks::Paint(engine::Painter& painter, const Color& tint) {
       DrawFrame(painter, box, 0.035f, coral);
     }
   if (!pointed) return;
-  const bool isReached = Palette::Current().Now().Reaches(OpenLevel::Current().Level(), *pointed);
-  DrawFrame(painter, BoxOf(*pointed), 0.035f, tint * Color::Hex(0xFFFAF0, isReached ? 1 : 0.3f));
+  const Data::LevelGameData& level = OpenLevel::Current().Level();
+  const Brush brush = Palette::Current().Now();
+  const auto [lowest, highest] = brush.AreaFrom(level, *pointed);
+  const engine::Box low = BoxOf(lowest), high = BoxOf(highest);
+  DrawFrame(painter, {low.x, low.y, high.x + high.width - low.x, high.y + high.height - low.y}, 0.035f,
+            tint * Color::Hex(0xFFFAF0, brush.CanPaint(level, *pointed) ? 1 : 0.3f));
 }

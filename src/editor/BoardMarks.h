@@ -14,8 +14,8 @@ class FlowMarks : public engine::Graphic {
   void Paint(engine::Painter& painter, const Color& tint) override;
 };
 
-// The lines between cells, the cell under the mouse, faint where the brush does nothing, those with which something is
-// wrong, and what carrots hide.
+// The lines between cells, what the brush would paint under the mouse, faint where it cannot, those with which
+// something is wrong, and what carrots hide.
 class CellMarks : public engine::Graphic {
  public:
   std::optional<Point> pointed;

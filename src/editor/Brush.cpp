@@ -41,29 +41,20 @@ void RemovePiece(LevelGameData& level, Point main) {
 }
 
 void PaintBlock(LevelGameData& level, const BlockInfo& block, Point cell) {
-  const auto isFree = [&level](Point place) { return IsOnBoard(level, place) && !MainCell(level, place); };
-  const auto neighbor = NeighborOf(block);
-  if (!neighbor) {
-    if (isFree(cell)) level.blockInfo[PlaceOf(level, cell)] = block;
-    return;
-  }
-  if (!std::ranges::all_of(PieceFrom(cell), isFree)) return;
-  for (const Point part : PieceFrom(cell)) level.blockInfo[PlaceOf(level, part)] = part == cell ? block : *neighbor;
+  if (const auto neighbor = NeighborOf(block))
+    for (const Point part : PieceFrom(cell)) level.blockInfo[PlaceOf(level, part)] = *neighbor;
+  level.blockInfo[PlaceOf(level, cell)] = block;
 }
 
-// Blocks that fall or rise change it in their whole row, others in their column.
 void SetWay(LevelGameData& level, const Brush& brush, Point cell, int way) {
   if (!HasCell(level, cell)) return;
   if (level.directionInfo.empty()) level.directionInfo = PlainFlow(level.width, level.height);
-  const auto set = [&](Point place) {
-    DirectionInfo& record = level.directionInfo[PlaceOf(level, place)];
-    (brush.kind == Brush::Kind::Flow ? record.directionType : record.startDirectionType) = way;
-  };
-  const bool isRow = brush.way == DirectionType::DOWN || brush.way == DirectionType::UP;
-  if (brush.takesLine && brush.way != DirectionType::NONE)
-    for (int i = 0; i < (isRow ? level.width : level.height); ++i) set(isRow ? Point{i, cell.y} : Point{cell.x, i});
-  else
-    set(cell);
+  const auto [lowest, highest] = brush.AreaFrom(level, cell);
+  for (int x = lowest.x; x <= highest.x; ++x)
+    for (int y = lowest.y; y <= highest.y; ++y) {
+      DirectionInfo& record = level.directionInfo[PlaceOf(level, {x, y})];
+      (brush.kind == Brush::Kind::Flow ? record.directionType : record.startDirectionType) = way;
+    }
   if (level.directionInfo == PlainFlow(level.width, level.height)) level.directionInfo.clear();
 }
 
@@ -77,12 +68,23 @@ std::size_t PlaceOf(const LevelGameData& level, Point cell) {
   return static_cast<std::size_t>(cell.x * level.height + cell.y);
 }
 
-bool Brush::Reaches(const LevelGameData& level, Point cell) const {
-  return kind == Kind::Block || kind == Kind::Gate ? IsOnBoard(level, cell) : HasCell(level, cell);
+Brush::Area Brush::AreaFrom(const LevelGameData& level, Point cell) const {
+  if (kind == Kind::Block && NeighborOf(block)) return {cell, {cell.x + 1, cell.y + 1}};
+  if ((kind != Kind::Flow && kind != Kind::Entry) || !takesLine || way == DirectionType::NONE) return {cell, cell};
+  // Blocks that fall or rise change it in their whole row, others in their column.
+  if (way == DirectionType::DOWN || way == DirectionType::UP) return {{0, cell.y}, {level.width - 1, cell.y}};
+  return {{cell.x, 0}, {cell.x, level.height - 1}};
+}
+
+bool Brush::CanPaint(const LevelGameData& level, Point cell) const {
+  if (kind == Kind::Gate) return IsOnBoard(level, cell);
+  if (kind != Kind::Block) return HasCell(level, cell);
+  const auto isFree = [&level](Point place) { return IsOnBoard(level, place) && !MainCell(level, place); };
+  return NeighborOf(block) ? std::ranges::all_of(PieceFrom(cell), isFree) : isFree(cell);
 }
 
 void Brush::Paint(LevelGameData& level, Point cell) const {
-  if (!Reaches(level, cell)) return;
+  if (!CanPaint(level, cell)) return;
   const std::size_t place = PlaceOf(level, cell);
   LayerInfo& record = level.layerInfo[place];
   switch (kind) {

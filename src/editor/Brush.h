@@ -14,8 +14,13 @@ struct Brush {
   int way = 0;             // DirectionType, of the flow or of blocks that enter
   bool takesLine = false;  // flow and entries change a whole row or column: that across their way
 
-  // Blocks and gates need a cell that is part of the board.
-  bool Reaches(const Data::LevelGameData& level, Point cell) const;
+  // The cells that it paints from there: one, the four of a 2 x 2 piece, or a whole line.
+  struct Area {
+    Point lowest, highest;
+  };
+  Area AreaFrom(const Data::LevelGameData& level, Point cell) const;
+  // Blocks and gates need cells that are part of the board, blocks such without a 2 x 2 piece.
+  bool CanPaint(const Data::LevelGameData& level, Point cell) const;
   void Paint(Data::LevelGameData& level, Point cell) const;
   void Erase(Data::LevelGameData& level, Point cell) const;
 
