@@ -162,12 +162,13 @@ void EditCtrl::Pan(Point cells) {
   Look().pan = Look().pan + Vec2{static_cast<float>(cells.x), static_cast<float>(cells.y)} * cell;
 }
 
-// What lies under the mouse stays there.
+// What lies under the mouse stays there. On its way the scale stops where all fits, and the board in the middle again.
 void EditCtrl::Zoom(float steps, Vec2 pixel) {
   const Vec2 place = engine::Canvas::ToObject(*board, pixel);
   const float before = board->Scale().x, fitting = FittingScale();
-  const float scale = std::clamp(before + zoomStep * steps, std::min(leastZoom, fitting), std::max(mostZoom, fitting));
-  const bool fits = scale == fitting;  // and then it stands in the middle again
+  float scale = std::clamp(before + zoomStep * steps, std::min(leastZoom, fitting), std::max(mostZoom, fitting));
+  if ((before < fitting) != (scale < fitting) && before != fitting) scale = fitting;
+  const bool fits = scale == fitting;
   Look().scale = fits ? 0 : scale;
   Look().pan = fits ? Vec2() : Look().pan + place * (before - scale);
 }
