@@ -63,8 +63,8 @@ void OpenLevel::Stroke(const Edit& edit) {
   edit(next);
   CountGoalsForAll(next);
   if (next == level_) return;
-  isStroke_ = isChanged_ = true;
   Take(std::move(next));
+  isStroke_ = isChanged_ = true;
   changed();
 }
 
@@ -89,8 +89,8 @@ void OpenLevel::Keep() try {
 }
 
 void OpenLevel::Take(LevelGameData level) {
+  faults_ = JudgeLevel(level);
   level_ = std::move(level);
-  faults_ = JudgeLevel(level_);
 }
 
 void OpenLevel::CountGoalsForAll(LevelGameData& next) {

@@ -62,11 +62,17 @@ TEST(OpenLevel, SaysWhatCouldNotBeWrittenAndStaysThere) {
   EXPECT_EQ(assets.Read("0.json"), wall);
   give({1, 1});
   EXPECT_THAT(editor.level.Trouble(), IsEmpty());
+  editor.level.Change([](Data::LevelGameData& now) { now.spawnInfo = {{.blockType = +BlockType::ITEM}}; });
+  EXPECT_THAT(editor.level.Trouble(), IsEmpty()) << "on the way to a bomb";
   editor.level.Open(1);
 
-  assets.Write("levels/2.json", "{");
-  EXPECT_ANY_THROW(editor.level.Open(2));
-  EXPECT_EQ(editor.level.Stage(), 1);
+  std::string strange = wall;
+  strange.insert(strange.find("\"goals"), "\"missionInfo\": [{ \"missionType\": 1, \"type\": 9 }], ");
+  for (const std::string& text : {std::string("{"), strange}) {
+    assets.Write("levels/2.json", text);
+    EXPECT_ANY_THROW(editor.level.Open(2));
+    EXPECT_EQ(editor.level.Stage(), 1);
+  }
 }
 
 TEST(OpenLevel, OpensThoughFilesAreDamaged) {

@@ -102,6 +102,18 @@ void ReadFlow(const Json& flow, Data::LevelGameData& level) {
   });
 }
 
+// Records that stand as they are may be too few, or lead nowhere.
+void CheckCells(const Json& json, const Data::LevelGameData& level) {
+  if (level.width < 1 || level.height < 1) Fail(json, "the board has no cells");
+  const auto cells = static_cast<std::size_t>(level.width) * static_cast<std::size_t>(level.height);
+  const auto isWay = [](int way) { return way >= 0 && way <= +DirectionType::RIGHT; };
+  if (level.layerInfo.size() != cells || level.blockInfo.size() != cells ||
+      (!level.directionInfo.empty() && level.directionInfo.size() != cells))
+    Fail(json, fmt::format("not every one of the {} cells has its records", cells));
+  for (const DirectionInfo& way : level.directionInfo)
+    if (!isWay(way.directionType) || !isWay(way.startDirectionType)) Fail(json, "a cell leads nowhere");
+}
+
 MissionInfo ReadGoal(const std::string& name, const Json& count, const Data::LevelGameData& level) {
   const auto named = GoalNamed(name);
   if (!named) Fail(count, fmt::format("there is no goal '{}'", name));
@@ -229,11 +241,13 @@ Data::LevelGameData ReadLevelText(std::string_view text) {
   engine::FromJson(json, level);
   if (json.Find("board")) ReadBoard(json, level);
   if (const Json* flow = json.Find("flow")) ReadFlow(*flow, level);
+  CheckCells(json, level);
   if (const Json* scroll = json.Find("scroll")) level.mapMove = MustBe(*scroll, Named<MapMove>(scroll->AsText()));
   if (const Json* spawns = json.Find("spawns"))
     for (const Json& rule : spawns->AsList()) level.spawnInfo.push_back(ReadSpawn(rule));
   if (const Json* goals = json.Find("goals"))
     for (const auto& [name, count] : goals->AsObject()) level.missionInfo.push_back(ReadGoal(name, count, level));
+  for (const MissionInfo& goal : level.missionInfo) WordOf(goal);  // or nobody knows what it wants
   if (level.rate.empty() || level.easyRate.empty()) Fail(json, "a level needs both rate and easyRate");
   return level;
 }

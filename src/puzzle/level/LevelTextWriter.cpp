@@ -193,7 +193,7 @@ std::string NameOf(int value) {
 std::string KindOf(const BlockInfo& block) {
   switch (BlockType(block.blockType)) {
     case BlockType::NORMAL: return NameOf<BlockColor>(block.blockColor);
-    case BlockType::ITEM: return NameOf<BlockItem>(block.detailType);
+    case BlockType::ITEM: return block.Is(BlockItem::NONE) ? "ITEM" : NameOf<BlockItem>(block.detailType);
     case BlockType::SINKER: return NameOf<BlockSinker>(block.detailType);
     case BlockType::BLOCKER: return NameOf<BlockBlocker>(block.detailType);
     default: return NameOf<BlockType>(block.blockType);

@@ -126,4 +126,16 @@ TEST(LevelText, TakesTheRecordsArraysToo) {
   const std::string text = WriteLevelText(painted, plain);
   EXPECT_EQ(ReadLevelText(text), painted);
   EXPECT_EQ(text.find("blockInfo"), std::string::npos) << "one way to say it";
+
+  const auto damaged = [&level](const std::function<void(Data::LevelGameData&)>& damage) {
+    Data::LevelGameData copy = level;
+    damage(copy);
+    return engine::ToJsonText(copy);
+  };
+  EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) { copy.blockInfo.pop_back(); })));
+  EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) { copy.width = 0; })));
+  EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) { copy.missionInfo = {{.missionType = 1, .type = 9}}; })));
+  EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) {
+    copy.directionInfo.assign(copy.blockInfo.size(), {9, 0});
+  })));
 }
