@@ -13,11 +13,12 @@
 
 namespace {
 
+// It has the size of its drawing and is scaled as a whole, or corners that keep their shape would fill it.
 SceneObject& MakeSprite(SceneObject& picture, const char* sprite, float size = 1) {
-  constexpr float pixels = 100;  // that small the corners of a rim stay round
+  constexpr float drawn = 100;
   SceneObject& made = World::Current().Make(sprite, &picture);
-  made.MakeRect().SetSize({pixels, pixels});
-  made.SetScale(size / pixels);
+  made.MakeRect().SetSize({drawn, drawn});
+  made.SetScale(size / drawn);
   made.Add<engine::Image>().SetSprite(sprite);
   return made;
 }

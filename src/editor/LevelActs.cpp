@@ -61,7 +61,7 @@ std::string ResultOf(const PuzzleCtrl& played) {
   return "Lost" + left;
 }
 
-// At its end a trial stands for a moment, to be looked at. Taps that come too late would paint the level, too.
+// At its end a trial stands for a moment, to be looked at. Taps that come too late would otherwise paint the level.
 Task<bool> ComeBack(bool isOver) {
   const Ref<PuzzleCtrl> played = World::Current().FindFirst<PuzzleCtrl>();
   if (isOver) {
