@@ -32,6 +32,10 @@ std::optional<Draft> ReadDraft(const LevelFolder& folder, int stage) {
   if (!text) return {};
   try {
     auto draft = engine::FromJsonText<Draft>(*text);
+    if (folder.Has(stage) && folder.Read(stage) == draft.level) {  // saved, and killed before the draft was gone
+      folder.DropDraft(stage);
+      return {};
+    }
     ReadLevelText(draft.file), ReadLevelText(draft.level);
     return draft;
   } catch (const std::exception& error) {

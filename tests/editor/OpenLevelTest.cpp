@@ -22,9 +22,13 @@ TEST(OpenLevel, KeepsEachStrokeInADraftUntilItIsSaved) {
   EXPECT_TRUE(editor.level.IsChanged());
   EXPECT_EQ(editor.level.Level().touchLimit, 20);
   EXPECT_EQ(editor.level.Level().blockInfo[3], brick.block);
+  const std::string draft = assets.Read("1.draft");
   editor.level.Save();
   EXPECT_FALSE(editor.level.IsChanged());
   EXPECT_EQ(assets.Read("1.draft"), "");
+  assets.Write("levels/1.draft", draft);  // killed before it was gone
+  editor.level.Open(1);
+  EXPECT_FALSE(editor.level.IsChanged());
   std::string painted = wall;
   painted.replace(painted.find("..aa"), 2, "##");
   EXPECT_EQ(assets.Read("1.json"), painted);
