@@ -183,6 +183,8 @@ void LevelFolder::Plan(const std::vector<int>& order, const std::string& newLeve
   try {
     for (std::size_t place = 0; place < order.size(); ++place)
       if (order[place] < 0) make(PathOf(static_cast<int>(place)), newLevel);
+    // Also when nothing in them changes: moved files keep their dates, and the build sees by these that it has to make
+    // the game's files again, should nobody here live to do it.
     for (const std::string name : notes) {
       const std::string path = folder_ + "/" + name;
       const auto text = Files::Read(path);
