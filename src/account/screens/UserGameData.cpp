@@ -4,10 +4,12 @@
 #include <array>
 
 #include "account/screens/JoinedAlbum.h"
+#include "engine/data/Date.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "player/RestoredProgress.h"
 #include "player/Root.h"
+#include "rewards/PiggyBankEventSystem.h"
 #include "rewards/TimerTypeImpl.h"
 #include "utilities/Collections.h"
 #include "wallet/Wallet.h"
@@ -16,6 +18,7 @@ using Timers = std::vector<Data::Timer>;
 
 static constexpr const char* nameKey = "userName";
 static constexpr char allStars = '3';
+static constexpr std::string_view calendarTime = "yyyy/MM/dd HH:mm:ss", missionDay = "yyyy-MM-dd";
 
 UserGameData UserGameData::Of(const std::string& record) {
   return engine::FromJsonText<UserGameData>(record, {.skipBad = true});
@@ -25,6 +28,11 @@ std::string UserGameData::Text() const { return engine::ToJsonText(*this, {.leav
 template <class T>
 static std::optional<T> UnlessEmpty(T value) {
   return value == T{} ? std::nullopt : std::optional<T>(std::move(value));
+}
+
+// Nothing unless it begins with a date. Of two such texts the later one is the larger.
+static std::optional<std::string> Dated(std::string text, std::string_view form) {
+  return engine::Date::Parse(text.substr(0, form.size()), form) ? std::optional(std::move(text)) : std::nullopt;
 }
 
 static bool IsUnlimited(const Data::Timer& timer) {
@@ -59,6 +67,9 @@ std::string UserGameDataConverter::LoadFromClient() const {
   data.timers = UnlessEmpty(Sorted(user.timers.value_or(Timers())));
   data.episodeRewardInfo = user.episodeRewardInfo;
   data.isShowedTutorial = UnlessEmpty(root.tutorialdata.record().isShowedTutorial);
+  data.calendar = Dated(user.dailyCalendarDateTime.value_or("") + "|" + user.dailyCalendarReward, calendarTime);
+  data.missionRewardDate = Dated(user.collectEventRewardDate, missionDay);
+  data.piggyBankCoin = UnlessEmpty(user.piggyBankCoin);
   return data.Text();
 }
 
@@ -74,6 +85,12 @@ void UserGameDataConverter::SaveToClient(const std::string& record) {
   std::erase_if(timers, IsUnlimited);
   for (const Data::Timer& timer : data.timers.value_or(Timers())) timers.push_back(timer);
   user->timers = std::move(timers);
+  if (data.calendar && data.calendar->size() > calendarTime.size()) {
+    user->dailyCalendarDateTime = data.calendar->substr(0, calendarTime.size());
+    user->dailyCalendarReward = data.calendar->substr(calendarTime.size() + 1);
+  }
+  if (data.missionRewardDate) user->collectEventRewardDate = *data.missionRewardDate;
+  user->piggyBankCoin = data.piggyBankCoin.value_or(0);
   root.tutorialdata.Change()->isShowedTutorial = data.isShowedTutorial.value_or(false);
 }
 
@@ -96,6 +113,9 @@ std::optional<std::string> UserGameDataConverter::Read(const std::string& foreig
   for (const char digit : data.starList) data.starCount += digit - '0';
   data.coinCount = std::max(data.coinCount, 0);
   data.timers = UnlessEmpty(Sorted(data.timers.value_or(Timers())));
+  data.calendar = Dated(data.calendar.value_or(""), calendarTime);
+  data.missionRewardDate = Dated(data.missionRewardDate.value_or(""), missionDay);
+  data.piggyBankCoin = UnlessEmpty(std::clamp(data.piggyBankCoin.value_or(0), 0, PiggyBankEventSystem::FullCoin));
   return data.Text();
 } catch (const engine::JsonError&) {
   return std::nullopt;
@@ -137,6 +157,12 @@ static std::optional<Timers> JoinTimers(const std::optional<Timers>& theirs, con
   return UnlessEmpty(Sorted(joined));
 }
 
+// What both have put in since they agreed. A bank that was bought on one side is empty on the other, too.
+static std::optional<int> JoinSavings(int theirs, int ours, std::optional<int> agreed) {
+  const int joined = agreed ? theirs + ours - *agreed : std::max(theirs, ours);
+  return UnlessEmpty(std::clamp(joined, 0, PiggyBankEventSystem::FullCoin));
+}
+
 std::string UserGameDataConverter::Join(const std::string& theirText, const std::string& ourText,
                                         const std::optional<std::string>& agreedText) const {
   const UserGameData theirs = UserGameData::Of(theirText), ours = UserGameData::Of(ourText);
@@ -154,5 +180,9 @@ std::string UserGameDataConverter::Join(const std::string& theirText, const std:
   joined.episodeRewardInfo = JoinChests(theirs.episodeRewardInfo, ours.episodeRewardInfo);
   joined.isShowedTutorial =
       UnlessEmpty(theirs.isShowedTutorial.value_or(false) || ours.isShowedTutorial.value_or(false));
+  joined.calendar = std::max(theirs.calendar, ours.calendar);
+  joined.missionRewardDate = std::max(theirs.missionRewardDate, ours.missionRewardDate);
+  joined.piggyBankCoin = JoinSavings(theirs.piggyBankCoin.value_or(0), ours.piggyBankCoin.value_or(0),
+                                     agreedText ? std::optional(agreed.piggyBankCoin.value_or(0)) : std::nullopt);
   return joined.Text();
 }

@@ -23,13 +23,17 @@ struct UserGameData {
   std::optional<std::vector<Data::Timer>> timers;  // unlimited lives and boosters
   std::optional<std::string> episodeRewardInfo;    // chests: "1|1|0"
   std::optional<bool> isShowedTutorial;            // the first boosters were given
+  std::optional<std::string> calendar;           // the last present, and which were taken: "2026/08/11 19:05:00|1|1|0"
+  std::optional<std::string> missionRewardDate;  // the last day whose mission has paid: "2026-08-11"
+  std::optional<int> piggyBankCoin;
 
   static UserGameData Of(const std::string& record);
   std::string Text() const;
 };
 BOOST_DESCRIBE_STRUCT(UserGameData, (),
                       (levelClearCount, starCount, coinCount, starList, username, Key, ConverterKey, Index,
-                       collectionInfo, timers, episodeRewardInfo, isShowedTutorial))
+                       collectionInfo, timers, episodeRewardInfo, isShowedTutorial, calendar, missionRewardDate,
+                       piggyBankCoin))
 
 class UserGameDataConverter : public DataConverterBase {
  public:

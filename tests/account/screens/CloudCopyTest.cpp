@@ -14,6 +14,9 @@
 #include "player/RestoredProgress.h"
 #include "player/Root.h"
 #include "rewards/CollectionManager.h"
+#include "rewards/DailyCalendar.h"
+#include "rewards/DailyMission.h"
+#include "rewards/PiggyBankEventSystem.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "tools/town/Town.h"
 #include "wallet/Wallet.h"
@@ -186,6 +189,27 @@ TEST_F(CloudCopyTest, DevicesTakeTurns) {
   EXPECT_THAT(questions, IsEmpty());
 }
 
+TEST_F(CloudCopyTest, ADayPaysOnceOnAllDevicesAndTheyShareAPiggyBank) {
+  Take("phone");
+  Win(52);
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  Take("tablet");
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  DailyCalendar::MarkTodayReward(1);
+  DailyMission::SaveRewardDate();
+  PiggyBankEventSystem::GainPiggyBankCoin(700);
+  Win(1);
+  Take("phone");
+  EXPECT_FALSE(DailyCalendar::IsRewardDay());
+  EXPECT_EQ(DailyCalendar::GetRewardDay(), 2) << "tomorrow";
+  EXPECT_TRUE(DailyMission::IsRewardComplete());
+  EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 700);
+  PiggyBankEventSystem::ResetPiggyBankCoin();  // it was bought
+  Win(1);
+  Take("tablet");
+  EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 0);
+}
+
 TEST_F(CloudCopyTest, AnUploadWhoseAnswerWasLostCountsOnce) {
   Take("phone");
   Win(3);
@@ -315,10 +339,11 @@ TEST_F(CloudCopyTest, TakesOnlyWhatCanBe) {
   Take("phone");
   const UserGameDataConverter game;
   const UserWalletDataConverter wallet;
-  const UserGameData read = UserGameData::Of(
-      *game.Read(R"({"levelClearCount":2000000000,"starList":"9x","collectionInfo":7,"timers":[{"key":"no"}]})"));
+  const UserGameData read = UserGameData::Of(*game.Read(
+      R"({"levelClearCount":2000000000,"starList":"9x","collectionInfo":7,"timers":[{"key":"no"}],"calendar":"today"})"));
   EXPECT_EQ(read.levelClearCount, 200);
   EXPECT_EQ(read.starList, std::string(200, '3'));
+  EXPECT_FALSE(read.calendar);
   EXPECT_EQ(wallet.Read(R"(["item_drill",-5,"dragon",3,"lumicoin",12,"star"])"), R"(["lumicoin",12])");
   EXPECT_EQ(game.Read("[1]"), std::nullopt);
   EXPECT_EQ(wallet.Read("{}"), std::nullopt);
