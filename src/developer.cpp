@@ -15,7 +15,7 @@ int main(int argumentCount, char** arguments) {
   hooks.push_back({StartMoment::BeforeScene, StartDebug});
   hooks.push_back({StartMoment::BeforeScene, StartAutoplay});
   hooks.push_back({StartMoment::BeforeScene, StartSheets});
-  engine::Application application({.name = "Garden, with tools",
+  engine::Application application({.name = "Garden",
                                    .id = "garden",
                                    .company = "Example Studio",
                                    .version = BUNDLE_VERSION,

@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <set>
 #include <thread>
 
 #include "autoplay/CustomSolverResult.h"
@@ -11,7 +13,7 @@
 #include "autoplay/counted/CountedSolverHandler.h"
 #include "autoplay/counted/OrvikSolverEnvironmentArgumentHandler.h"
 #include "autoplay/sheets/SolverWebRequest.h"
-#include "engine/data/Text.h"
+#include "engine/data/Resources.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Sprite.h"
 #include "foundation/Debugger.h"
@@ -36,7 +38,25 @@ The road runs in waves. For "half", the first level of each ten is won in 75 to 
   ExtraParameter  who plays: nothing for the best player, "half" for one who takes every other tap without much thought,
                   "casual" for one who takes all so
   Workers         on so many cores; all
+
+Luck has its part: out of 50 plays the share may be 13 points off, out of 500 four.
+The host that the setting SolverLogUrl names hears of each play. With --town before all else that is a small server on
+this machine, which prints what it hears.
 )";
+
+// A name with a slip in it would leave its value to chance.
+static void RefuseUnknown(const EnvironmentArguments& arguments) {
+  static const std::set<std::string> known{"rungroup",       "levels",         "playcount",
+                                           "movemultiplier", "extraparameter", "workers"};
+  for (const auto& [name, value] : arguments.All())
+    if (!value.empty() && !known.contains(name)) throw std::runtime_error("there is no argument " + name);
+}
+
+// Files that stand in for settings among the assets, as the game takes them.
+static std::string SettingsFolder(const std::vector<std::string>& words) {
+  const auto option = std::ranges::find(words, "--settings");
+  return words.end() - option > 1 ? option[1] : "";
+}
 
 static float CareOf(const std::string& player) {
   if (player.empty()) return 1;
@@ -46,17 +66,19 @@ static float CareOf(const std::string& player) {
 }
 
 static int CountWorkers(const EnvironmentArguments& arguments) {
-  const int cores = static_cast<int>(std::thread::hardware_concurrency());
-  return std::max(engine::ParseInt(arguments.Get("Workers")).value_or(cores), 1);
+  return std::max(static_cast<int>(arguments.Number("Workers", std::thread::hardware_concurrency())), 1);
 }
 
-int main(int argumentCount, char** words) try {
-  const EnvironmentArguments arguments({words + 1, words + argumentCount});
+int main(int wordCount, char** first) try {
+  const std::vector<std::string> words(first + 1, first + wordCount);
+  const EnvironmentArguments arguments(words);
+  RefuseUnknown(arguments);
   Debugger::SetCurrentLogLevel(LogLevel::Warning);
   TSNLogger::SetCurrentLogLevel(LogLevel::Warning);
   World world;
   world.clock.GoLive();
   engine::Device::Current().facts.version = BUNDLE_VERSION;  // for the log host
+  engine::Resources::Open("assets", SettingsFolder(words));
   engine::Sprites::Open(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "art");
   Root::SetPostfix("MASTER");
 
@@ -67,7 +89,7 @@ int main(int argumentCount, char** words) try {
                                              CareOf(arguments.Get("ExtraParameter")))));
   if (!helper.HasValidHandler()) {
     fmt::print("{}", help);
-    return argumentCount > 1 ? 1 : 0;
+    return words.empty() || arguments.Has("--help") ? 0 : 1;
   }
   helper.ActivateHandler();
   const SolverManager& run = SolverManager::Instance();

@@ -40,7 +40,7 @@ void SameHeuristicAgent::Tick() {
   timeSinceDecision_ = 0;
   const HeuristicChoice weights = HeuristicScriptable::Instance().WeightsFor(puzzleCtrl->Level().hueristicType);
   const auto cell = ChooseTap(*puzzleCtrl, weights, care, chance_);
-  if (!cell) return;
+  if (!cell || puzzleCtrl->touchLimit <= 0) return;
   timeSinceTap_ = 0;
   puzzleCtrl->MLTouch(*cell);
 }

@@ -64,7 +64,7 @@ void SolverManager::CreateSheet() {
 }
 
 void SolverManager::StartNextLevel() {
-  for (; levelOrder_ < TotalLevelCount(); ++levelOrder_)
+  for (; levelOrder_ < TotalLevelCount(); ++levelOrder_, onChanged())
     if (solverHandler_->StartLevel(CurrentLevelIndex())) return solverHandler_->StartSolver();
   StopSolver();
 }

@@ -39,7 +39,7 @@ class SolverManager : public Singleton<SolverManager> {
 
   void StartSolver(const SolverSetting& setting);
   void StopSolver();
-  // A run has begun, a play has ended, or the run has, also by itself.
+  // A run has begun, gone on, or ended, also by itself.
   Event<> onChanged;
 
   bool IsActive() const { return isActive_; }

@@ -25,7 +25,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
-  bool IsAllowSelectable(const std::string&) override { return true; }
+  // Whoever watches an agent play cannot meddle.
+  bool IsAllowSelectable(const std::string&) override { return !agent_; }
   void OnClicked(const std::string&) override {}
   int GetPriority() const override { return 2; }
 

@@ -27,6 +27,8 @@ TEST_F(SameHeuristicAcademyTest, WalksThroughItsLevelsAndGivesTheScreenBack) {
   SameHeuristicAcademy::Toggle(screen);
   EXPECT_FALSE(Root::Data().gamedata.record().isPlaying) << "the next start would take a life";
   EXPECT_EQ(world.clock.timeScale, 15);
+  SelectableBlockerManager& blockers = SelectableBlockerManager::Instance();
+  EXPECT_FALSE(blockers.IsAllowSelectable("BlockHandler")) << "a tap of whoever watches spends a move";
   std::vector<int> walked{Stage()};
   for (int pictures = 0; walked.size() < 3 && pictures < 60 * 60; ++pictures) {
     world.StepShown(1.0 / 60);
@@ -41,6 +43,7 @@ TEST_F(SameHeuristicAcademyTest, WalksThroughItsLevelsAndGivesTheScreenBack) {
   EXPECT_FALSE(world.FindFirst<SameHeuristicAgent>());
   EXPECT_EQ(Stage(), stageBefore);
   EXPECT_TRUE(Course::Current().isAttempt);
+  EXPECT_TRUE(blockers.IsAllowSelectable("BlockHandler"));
 }
 
 }  // namespace

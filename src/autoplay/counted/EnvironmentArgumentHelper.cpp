@@ -1,6 +1,10 @@
 #include "autoplay/counted/EnvironmentArgumentHelper.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <cmath>
+#include <stdexcept>
 
 #include "engine/data/Text.h"
 #include "utilities/Collections.h"
@@ -17,6 +21,15 @@ bool EnvironmentArguments::Has(const std::string& name) const { return values_.c
 std::string EnvironmentArguments::Get(const std::string& name, const std::string& otherwise) const {
   const auto value = values_.find(engine::LowerCase(name));
   return value == values_.end() ? otherwise : value->second;
+}
+
+double EnvironmentArguments::Number(const std::string& name, double otherwise) const {
+  constexpr double most = 1'000'000;
+  if (!Has(name)) return otherwise;
+  const auto number = engine::ParseNumber(Get(name));
+  if (!number || !(std::abs(*number) <= most))
+    throw std::runtime_error(fmt::format("{}={} makes no sense", name, Get(name)));
+  return *number;
 }
 
 bool EnvironmentArgumentHelper::HasValidHandler() const {

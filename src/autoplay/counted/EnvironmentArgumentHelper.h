@@ -12,6 +12,8 @@ class EnvironmentArguments {
 
   bool Has(const std::string& name) const;
   std::string Get(const std::string& name, const std::string& otherwise = {}) const;
+  // Throws when the value is no number that could be meant.
+  double Number(const std::string& name, double otherwise) const;
   const std::map<std::string, std::string>& All() const { return values_; }  // names in small letters
 
  private:

@@ -24,29 +24,22 @@ bool OrvikSolverEnvironmentArgumentHandler::IsValidArgument(const EnvironmentArg
   return arguments.Has("RunGroup") && arguments.Has("Levels");
 }
 
-static double NumberIn(const EnvironmentArguments& arguments, const std::string& name, double otherwise) {
-  if (!arguments.Has(name)) return otherwise;
-  const auto number = engine::ParseNumber(arguments.Get(name));
-  if (!number) throw std::runtime_error(fmt::format("{}={} is no number", name, arguments.Get(name)));
-  return *number;
-}
-
 void OrvikSolverEnvironmentArgumentHandler::Activate(const EnvironmentArguments& arguments) {
   runGroup_ = engine::Files::PathPart(arguments.Get("RunGroup"));
-  playCount_ = static_cast<int>(NumberIn(arguments, "PlayCount", 1));
+  playCount_ = static_cast<int>(arguments.Number("PlayCount", 1));
   const SolverSetting setting{.sheetName = runGroup_,
                               .levels = arguments.Get("Levels"),
                               .playCount = playCount_,
-                              .allowedMoveMultiplier = static_cast<float>(NumberIn(arguments, "MoveMultiplier", 3))};
+                              .allowedMoveMultiplier = static_cast<float>(arguments.Number("MoveMultiplier", 3))};
   InitializeAutoStartSolver(arguments);
 
   SolverManager& run = SolverManager::Instance();
   run.sheetHeader = sheetHeader_;
   run.SetSolverHandler(std::make_shared<OrvikSolverHandler>(solverHandler_, [this] { OnStopSolver(); }));
   run.SetSolverLogHandler(shared_from_this());
-  const int runsBefore = run.RunNumber();
   run.StartSolver(setting);
-  if (run.RunNumber() == runsBefore) throw std::runtime_error("Levels=" + setting.levels + " is no list of levels");
+  if (!run.IsActive() && run.FinishedLevelCount() == run.TotalLevelCount())
+    throw std::runtime_error("Levels=" + setting.levels + " names no level that there is");
 }
 
 void OrvikSolverEnvironmentArgumentHandler::InitializeAutoStartSolver(const EnvironmentArguments& arguments) {

@@ -18,7 +18,7 @@ std::string WinCurve::Line() const {
   const std::string bar = std::string(static_cast<std::size_t>(share / 5), '#') + std::string(20, '.');
   const std::string needed =
       wins_.empty() ? "never won" : fmt::format("{} {} {}", MovesOf(10), MovesOf(50), MovesOf(90));
-  return fmt::format("level {:3}  {:.20}  {:2} %   of {} moves: {}", level_, bar, share, moves_, needed);
+  return fmt::format("level {:3}  {:.20} {:3} %   of {} moves: {}", level_, bar, share, moves_, needed);
 }
 
 int WinCurve::MovesOf(int percent) const {

@@ -44,11 +44,18 @@ TEST_F(CommandLineRunTest, WritesARowForEachPlay) {
   EXPECT_NE(log.find("OnEndSolver: "), log.npos) << log;
 }
 
+TEST_F(CommandLineRunTest, ALevelWithoutMovesIsLost) {
+  Run({"RunGroup=a", "Levels=1", "MoveMultiplier=0"});
+  EXPECT_NE(FileOf("a", ".csv").find("\n1,False,-101,-1,"), std::string::npos);
+}
+
 TEST_F(CommandLineRunTest, RefusesWhatMakesNoSense) {
   EXPECT_FALSE(Run({"Levels=5"}));
   for (const std::vector<std::string>& words : {std::vector<std::string>{"RunGroup=../x", "Levels=1"},
                                                 {"RunGroup", "Levels=1"},
                                                 {"RunGroup=a", "Levels=5-2"},
+                                                {"RunGroup=a", "Levels=x,900"},
+                                                {"RunGroup=a", "Levels=1", "MoveMultiplier=1e30"},
                                                 {"RunGroup=a", "Levels=1", "PlayCount=x"}})
     EXPECT_ANY_THROW(Run(words)) << words.back();
 }

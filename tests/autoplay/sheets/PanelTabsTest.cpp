@@ -19,7 +19,7 @@ namespace {
 
 struct Player final : ISolverHandler {
   int GetLastLevelIndex() override { return 200; }
-  bool StartLevel(int) override { return true; }
+  bool StartLevel(int level) override { return level <= 200; }
   void StartSolver() override {}
   void StopSolver() override { World::Current().clock.timeScale = 1; }
   std::string GetGoogleSheetId() override { return "document"; }
@@ -68,14 +68,15 @@ TEST_F(PanelTabsTest, ARunLocksTheTabUntilItsEnd) {
   EXPECT_EQ(Part<engine::TextInput>("Levels").GetText(), "1-200");
   Write("CustomLabel", "smoke");
   Write("JobNumber", "7");
-  Write("Levels", "2,5");
+  Write("Levels", "2,900,5");
   Write("PlayCountText", "many");
   Press("SolveButton");
-  EXPECT_EQ(Status(), "Level 2, play 1 of 1, 0 of 2 levels\n");
+  EXPECT_EQ(Status(), "Level 2, play 1 of 1, 0 of 3 levels\n");
   EXPECT_FALSE(Part<engine::TextInput>("Levels").IsInteractable());
   for (const int level : {2, 5}) {
     SolverManager::Instance().OnLevelFinished(true, Play(level));
     Run(0.2);
+    if (level == 2) EXPECT_EQ(Status(), "Level 5, play 1 of 1, 2 of 3 levels\n");
   }
   EXPECT_TRUE(Part<engine::TextInput>("Levels").IsInteractable());
   EXPECT_EQ(Status(), "");
