@@ -80,11 +80,10 @@ void Arrange(const std::vector<int>& order, int stage) {
   MakeFiles();
 }
 
-Task<bool> Insert(int stage) {
-  return Do([stage] {
-    OpenLevel::Current().Insert(stage);
-    MakeFiles();
-  });
+// Where the open level stands now, whatever others have done to the files.
+int PlaceNow() {
+  OpenLevel::Current().Follow();
+  return OpenLevel::Current().Stage();
 }
 
 }  // namespace
@@ -127,7 +126,7 @@ Task<bool> LevelActs::Save() {
     co_await Tell("레벨 오류", "레벨에 오류가 존재합니다.\n" + TextOf(faults));
     co_return false;
   }
-  if (!co_await KnowsAuthor()) co_return false;
+  if (!co_await KnowsAuthor() || !co_await Do([&level] { level.Follow(); })) co_return false;
   if (level.HasOtherFile()) {
     if (!level.IsChanged()) co_return co_await Do([&level] { level.Reopen(); });
     if (!co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
@@ -141,13 +140,23 @@ Task<bool> LevelActs::Save() {
   co_return true;
 }
 
-Task<bool> LevelActs::New() { return Insert(OpenLevel::Current().Folder().Count()); }
-Task<bool> LevelActs::Add() { return Insert(OpenLevel::Current().Stage()); }
+Task<bool> LevelActs::New() {
+  return Do([] {
+    OpenLevel::Current().Insert(OpenLevel::Current().Folder().Count());
+    MakeFiles();
+  });
+}
+Task<bool> LevelActs::Add() {
+  return Do([] {
+    OpenLevel::Current().Insert(PlaceNow());
+    MakeFiles();
+  });
+}
 
 Task<bool> LevelActs::Delete() {
   if (!co_await Agrees("레벨 삭제", "삭제하면 복구 안되는데 삭제할꺼야?")) co_return false;
   co_return co_await Do([] {
-    const int stage = OpenLevel::Current().Stage();
+    const int stage = PlaceNow();
     std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
     std::erase(order, stage);
     if (order.empty()) order.push_back(-1);
@@ -162,8 +171,9 @@ Task<bool> LevelActs::ChangeWith(int other) {
     co_return false;
   }
   if (!co_await Agrees("레벨 체인지", "레벨을 서로 바꾸겠습니까?")) co_return false;
-  co_return co_await Do([stage, other] {
+  co_return co_await Do([other] {
     engine::Log::Information("OnChangeLevel");
+    const int stage = PlaceNow();
     std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
     std::swap(order.at(static_cast<std::size_t>(stage)), order.at(static_cast<std::size_t>(other)));
     Arrange(order, stage);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 #include "editor/Brush.h"
@@ -43,6 +44,19 @@ std::optional<Draft> ReadDraft(const LevelFolder& folder, int stage) {
                                    stage, error.what()));
     folder.SetDraftAside(stage);
     return {};
+  }
+}
+
+// Others may have inserted levels before theirs, or taken some out: drafts follow. Each moves once its place is free.
+void MoveDraftsAlong(const LevelFolder& folder) {
+  std::map<int, int> moves;
+  for (const int stage : folder.LevelsWithDraft()) try {
+      const auto draft = engine::FromJsonText<Draft>(folder.Draft(stage).value());
+      if (folder.Has(stage) && folder.Read(stage) == draft.file) continue;
+      if (const auto place = folder.Find(draft.file)) moves[stage] = *place;
+    } catch (const std::exception&) {  // it is set aside once its level is opened
+    }
+  while (std::erase_if(moves, [&folder](const auto& move) { return folder.MoveDraft(move.first, move.second); }) > 0) {
   }
 }
 
@@ -131,6 +145,7 @@ void OpenLevel::Settle() {
 
 void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stage) {
   Settle();
+  MoveDraftsAlong(folder);
   const int count = folder.Count();
   if (stage < 0 || stage >= count) throw std::out_of_range(fmt::format("there is no level {}", stage + 1));
   const auto draft = ReadDraft(folder, stage);
@@ -147,7 +162,7 @@ void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stag
   edges_ = {};
   isChanged_ = draft.has_value();
   othersChanged_ = folder.LevelsWithDraft();
-  std::erase(othersChanged_, stage);
+  std::erase_if(othersChanged_, [=](int other) { return other == stage || other >= count; });
   Take(std::move(level));
   Preferences::SetText(setKey, set_);
   Preferences::SetText(levelKey, std::to_string(stage_ + 1));
@@ -179,6 +194,11 @@ void OpenLevel::OpenLast() {
   const std::string last = Preferences::GetText(setKey);
   stage_ = std::max(engine::ParseInt(Preferences::GetText(levelKey)).value_or(1) - 1, 0);
   OpenDataSet(std::ranges::find(sets, last) == sets.end() ? sets.front() : last);
+}
+
+void OpenLevel::Follow() {
+  if (folder_->Has(stage_) && folder_->Read(stage_) == file_) return;
+  if (const auto place = folder_->Find(file_)) Show(set_, *folder_, *place);
 }
 
 void OpenLevel::Reopen() {

@@ -55,6 +55,8 @@ class OpenLevel {
   void OpenDataSet(const std::string& name);
   // Data set and level that were open last, or the next level that can be read.
   void OpenLast();
+  // Goes with the level where others have moved its file. Whoever acts on it by its place asks for this first.
+  void Follow();
   // Reads the level's file again; what was changed since is gone.
   void Reopen();
 

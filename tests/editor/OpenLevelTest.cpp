@@ -2,6 +2,7 @@
 
 #include "tests/editor/DrawnLevels.h"
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -110,6 +111,28 @@ TEST(OpenLevel, KeepsLevelsThatSomebodyElseAddsOrRemoves) {
   EXPECT_FALSE(editor.level.HasOtherFile());
   editor.level.Save();
   EXPECT_THAT(assets.Read("3.json"), HasSubstr("#.aa"));
+}
+
+TEST(OpenLevel, FollowsItsFileWhereOthersMoveIt) {
+  const Assets assets;
+  const auto name = [&](int stage, const char* comment) {
+    assets.Write("levels/" + std::to_string(stage) + ".json", comment + std::string(wall));
+  };
+  name(0, "// A\n"), name(1, "// B\n"), name(2, "// C\n");
+  Editor editor;
+  for (const int stage : {2, 1}) {
+    editor.level.Open(stage);
+    editor.Paint(brick, {{stage - 1, 0}});
+  }
+  name(0, "// Theirs\n"), name(1, "// A\n"), name(2, "// B\n"), name(3, "// C\n");  // a level before all
+  editor.level.Follow();
+  EXPECT_EQ(editor.level.Stage(), 2);
+  EXPECT_FALSE(editor.level.HasOtherFile());
+  EXPECT_THAT(editor.level.OthersChanged(), ElementsAre(3));
+  editor.level.Save();
+  EXPECT_THAT(assets.Read("2.json"), AllOf(HasSubstr("// B"), HasSubstr("#.aa")));
+  editor.level.Open(3);
+  EXPECT_EQ(editor.level.Level().blockInfo[3], brick.block);
 }
 
 TEST(OpenLevel, GrowsBackWhatWasCut) {

@@ -8,6 +8,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "engine/data/Text.h"
 #include "puzzle/level/DataBuilder.h"
 #include "puzzle/level/LevelIndex.h"
 
@@ -110,16 +111,27 @@ Data::LevelGameData LevelFolder::ReadLevel(int stage) const {
   const std::string text = Read(stage);
   return Reading(PathOf(stage), [&text] { return ReadLevelText(text); });
 }
+std::optional<int> LevelFolder::Find(const std::string& text) const {
+  std::vector<int> places = OrderNow();
+  std::erase_if(places, [&](int place) { return Read(place) != text; });
+  return places.size() == 1 ? std::optional(places.front()) : std::nullopt;
+}
 void LevelFolder::Write(int stage, const std::string& text) const { Files::Write(PathOf(stage), text); }
 
 std::optional<std::string> LevelFolder::Draft(int stage) const { return Files::Read(PathOf(stage, "draft")); }
 std::vector<int> LevelFolder::LevelsWithDraft() const {
-  std::vector<int> levels = OrderNow();
-  std::erase_if(levels, [this](int stage) { return !Files::Exists(PathOf(stage, "draft")); });
+  std::vector<int> levels;
+  for (const Files::Entry& entry : Files::List(folder_))
+    if (entry.name.ends_with(".draft"))
+      if (const auto stage = engine::ParseInt(entry.name.substr(0, entry.name.rfind('.')))) levels.push_back(*stage);
+  std::ranges::sort(levels);
   return levels;
 }
 void LevelFolder::KeepDraft(int stage, const std::string& text) const { Files::Write(PathOf(stage, "draft"), text); }
 void LevelFolder::DropDraft(int stage) const { Files::Delete(PathOf(stage, "draft")); }
+bool LevelFolder::MoveDraft(int from, int to) const {
+  return !Files::Exists(PathOf(to, "draft")) && MoveIfThere(PathOf(from, "draft"), PathOf(to, "draft"));
+}
 void LevelFolder::SetDraftAside(int stage) const {
   Files::Delete(PathOf(stage, "damaged.draft"));
   Files::Move(PathOf(stage, "draft"), PathOf(stage, "damaged.draft"));

@@ -25,12 +25,16 @@ class LevelFolder {
   bool Has(int stage) const;
   std::string Read(int stage) const;
   Data::LevelGameData ReadLevel(int stage) const;
+  // The place where the only level with that text stands.
+  std::optional<int> Find(const std::string& text) const;
   void Write(int stage, const std::string& text) const;
 
   std::optional<std::string> Draft(int stage) const;
   std::vector<int> LevelsWithDraft() const;
   void KeepDraft(int stage, const std::string& text) const;
   void DropDraft(int stage) const;
+  // False where another one is in the way.
+  bool MoveDraft(int from, int to) const;
   // One that cannot be read stays as 11.damaged.draft.
   void SetDraftAside(int stage) const;
   // What somebody else has written stays as 11.other when this level takes its place.
