@@ -7,6 +7,5 @@ void EditMain::OnOpen(const EditQuestion&) { EditDesk::Instance()->SetTrying(fal
 
 void EditMain::OnPreExit() { EditDesk::Instance()->SetTrying(true); }
 
-// There is nowhere to go back to: the lobby belongs to the game's own program, which a button of the level's page
-// opens.
+// There is nowhere to go back to: the lobby belongs to the game's own program, for which the level's page has a button.
 void EditMain::OnBackButton(bool&) { LogConsole::Current()->OnClickClose(); }

@@ -52,7 +52,8 @@ void MoveDraftsAlong(const LevelFolder& folder) {
   std::map<int, int> moves;
   for (const int stage : folder.LevelsWithDraft()) try {
       const auto draft = engine::FromJsonText<Draft>(folder.Draft(stage).value());
-      if (folder.Has(stage) && folder.Read(stage) == draft.file) continue;
+      const std::string file = folder.Has(stage) ? folder.Read(stage) : "";
+      if (file == draft.file || file == draft.level) continue;
       if (const auto place = folder.Find(draft.file)) moves[stage] = *place;
     } catch (const std::exception&) {  // it is set aside once its level is opened
     }
