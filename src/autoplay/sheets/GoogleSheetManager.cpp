@@ -42,6 +42,7 @@ static Answer<GoogleData> Post(std::vector<HttpField> form) {
     co_return Failed<GoogleData>(why);
   }
   Debugger::Info("done: True");
+  if (GoogleSheetManager::logResponse) Debugger::Info("respond: " + reply.body);
   if (reply.body.empty()) co_return Failed<GoogleData>("there is no answer");
   GoogleData data;
   try {
@@ -59,7 +60,10 @@ static Answer<T> Read(Answer<GoogleData> reply) {
   const TSNResult<GoogleData> data = co_await reply;
   if (data.HasError()) co_return Failed<T>(data.Message);
   const std::string& value = data.Data.value;
-  if (value.empty()) co_return Failed<T>("there is no value");
+  if (value.empty()) {
+    Debugger::Info("result.value == null");
+    co_return Failed<T>("there is no value");
+  }
   if constexpr (std::is_arithmetic_v<T>) {
     T number;
     engine::FromJson(engine::Json(value), number);

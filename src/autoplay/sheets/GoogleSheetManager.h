@@ -20,6 +20,9 @@ class GoogleSheetManager {
   template <class T>
   using Answer = Task<TSNResult<T>>;
 
+  // Whether each answer is logged as it came, for whoever changes the script.
+  static inline bool logResponse = false;
+
   explicit GoogleSheetManager(std::string sheetId) : sheetId_(std::move(sheetId)) {}
 
   // ---- tabs ----

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "autoplay/sheets/GoogleSheetManager.h"
+#include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
 #include "net/ServiceAddress.h"
 
@@ -69,7 +70,9 @@ SolverResultLogger::SolverResultLogger(std::string sheetId)
 }
 
 void SolverResultLogger::Create(const std::string& sheetName, Row header) {
-  if (sheetName.empty() || !tab_->problem.empty()) return;
+  if (!tab_->problem.empty()) return;
+  if (engine::Trimmed(sheetName).empty())
+    return tab_->Report("Nothing is written into the spreadsheet: the tab has no name.");
   tab_->sheetName = sheetName;
   tab_->state = Tab::Busy;
   Tab::Prepare(tab_, std::move(header)).Forget();

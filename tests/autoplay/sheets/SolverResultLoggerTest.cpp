@@ -67,6 +67,9 @@ TEST_F(SolverResultLoggerTest, WritesNothingWhereItCannotAsk) {
   WaitFor([&] { return !outside.Problem().empty(); });
   EXPECT_THAT(outside.Problem(), testing::HasSubstr("../../x"));
   EXPECT_THAT(SolverResultLogger("").Problem(), testing::HasSubstr("settings"));
+  SolverResultLogger nameless("document");
+  nameless.Create(" ", nullptr);
+  EXPECT_THAT(nameless.Problem(), testing::HasSubstr("no name"));
 }
 
 TEST_F(SolverResultLoggerTest, ALogHostHearsEveryPlayAsItWas) {
