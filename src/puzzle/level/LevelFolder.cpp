@@ -187,6 +187,12 @@ void LevelFolder::Plan(const std::vector<int>& order, const std::string& newLeve
     if (level >= plan.count || (level >= 0 && std::ranges::count(order, level) > 1))
       throw std::invalid_argument(fmt::format("level {} cannot stand there", level + 1));
 
+  // What is left of levels that others took out would be in the way.
+  for (int place = plan.count; place < static_cast<int>(order.size()); ++place) {
+    if (Draft(place)) SetDraftAside(place);
+    Files::Delete(PathOf(place, "other"));
+  }
+
   std::vector<std::string> made;
   const auto make = [&made](const std::string& path, const std::string& text) {
     made.push_back(path + ".new");

@@ -35,7 +35,7 @@ class LevelFolder {
   void DropDraft(int stage) const;
   // False where another one is in the way.
   bool MoveDraft(int from, int to) const;
-  // One that cannot be read stays as 11.damaged.draft.
+  // One that cannot be used stays as 11.damaged.draft.
   void SetDraftAside(int stage) const;
   // What somebody else has written stays as 11.other when this level takes its place.
   void KeepOther(int stage) const;

@@ -72,6 +72,15 @@ TEST(LevelFolder, TakesAnotherOrderThoughItIsKilledAfterAnyFile) {
   }
 }
 
+TEST(LevelFolder, SetsAsideTheDraftOfALevelThatOthersTookOut) {
+  const Drawn files;
+  files.Write("5.draft", "draft 5");
+  files.Write("6.draft", "draft 6");
+  LevelFolder(files.Path()).Arrange({-1, 0, 1, 2, 3, 4, 5});
+  EXPECT_EQ(files.Whole("6.draft"), "draft 5");
+  EXPECT_EQ(files.Whole("6.damaged.draft"), "draft 6");
+}
+
 TEST(LevelFolder, MovesNothingWhenTheDiskIsFull) {
   const Drawn files;
   LevelFolder folder(files.Path());
