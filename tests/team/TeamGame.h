@@ -112,6 +112,7 @@ class Games {
       const pid_t player = fork();
       if (player == 0) {
         std::filesystem::create_directories(own);
+        setenv("TMPDIR", own.c_str(), true);  // nobody clears up behind a process that ends like this one
         struct Game : TeamGame {
           using TeamGame::TeamGame;
           void TestBody() override {}
