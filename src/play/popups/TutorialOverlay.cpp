@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
@@ -17,10 +18,13 @@ using TouchType = Data::TutorialModel::TutorialTouchType;
 
 // ---- opening ----
 
+void TutorialOverlay::CreateImpl() {
+  engine::Device::Current().screenChanged.Add(Ref(this), &TutorialOverlay::PointAtTargets);
+}
+
 void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   const Data::TutorialModel& step = question.step;
-  ClearMarks();
-  targets_.clear();
+  question_ = question;
   isClosing_ = false;
   isButton_ = step.touchType == TouchType::BUTTON;
   message->SetText(step.message);
@@ -28,21 +32,27 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   btnSkip->SetActive(!isButton_);
   bgRoot->SetPosition({0, 64 * step.position, 0});
   tail->SetActive(bool(question.friendOnRail));
-  if (question.friendOnRail) CoPlaceBubble(question.friendOnRail);
-
-  AddTargets(question);
-  Darken();
-  if (!question.cells.empty()) Outline(question.cells, *question.grid);
-  if (!question.gates.empty()) {
-    Outline(question.gates, *question.grid);
-    SetArrows(question);
-  }
-  if (question.object) Outline(*question.object);
-  if (step.isFinger) StartFinger();
+  PointAtTargets();
   const float height = Object().GetRect().Size().y;
   MoveTo(form, {}, showDuration)
       .From(Vec3{0, step.position >= 0 ? height : -height, 0})
       .Eased(Ease::OutElastic, {.amount = 0.8f, .period = showDuration * 0.625f});
+}
+
+// Again when the window is pulled: then the board stands elsewhere.
+void TutorialOverlay::PointAtTargets() {
+  if (isClosing_ || !question_.grid) return;
+  ClearMarks();
+  if (question_.friendOnRail) CoPlaceBubble(question_.friendOnRail);
+  AddTargets(question_);
+  Darken();
+  if (!question_.cells.empty()) Outline(question_.cells, *question_.grid);
+  if (!question_.gates.empty()) {
+    Outline(question_.gates, *question_.grid);
+    SetArrows(question_);
+  }
+  if (question_.object) Outline(*question_.object);
+  if (question_.step.isFinger) StartFinger();
 }
 
 // Beside the friend who looks over the rail, once it is as wide as its words.
@@ -60,6 +70,7 @@ Routine TutorialOverlay::CoPlaceBubble(Ref<SceneObject> friendOnRail) {
 void TutorialOverlay::StartEnterAnimation(std::function<void()> endCallback) { endCallback(); }
 
 void TutorialOverlay::AddTargets(const TutorialQuestion& question) {
+  targets_.clear();
   const engine::Placement here = Object().WorldPlacement(), board = question.grid->Object().WorldPlacement();
   const auto add = [&](Vec3 worldLow, Vec3 worldHigh, Point cell) {
     const Vec3 low = here.Undo(worldLow), size = here.Undo(worldHigh) - low;
@@ -184,4 +195,7 @@ Routine TutorialOverlay::CloseAnimation(TutorialAnswer answer) {
   Close(answer);
 }
 
-void TutorialOverlay::OnPreExit() { ClearMarks(); }
+void TutorialOverlay::OnPreExit() {
+  question_ = {};
+  ClearMarks();
+}

@@ -30,6 +30,7 @@ struct TutorialQuestion {
 // sentence. A tap on a target closes it and is the player's move; a step that only tells something closes with any tap.
 class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointerDown {
  public:
+  void CreateImpl() override;
   void StartEnterAnimation(std::function<void()> endCallback) override;
   void OnPreExit() override;
   void OnBackButton(bool&) override {}
@@ -45,6 +46,7 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   };
 
   void OnOpen(const TutorialQuestion& question) override;
+  void PointAtTargets();
   Routine CoPlaceBubble(Ref<SceneObject> friendOnRail);
   void AddTargets(const TutorialQuestion& question);
   void Darken();
@@ -57,6 +59,7 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   void ClearMarks();
   Routine CloseAnimation(TutorialAnswer answer);
 
+  TutorialQuestion question_;
   Ref<engine::Animator> speaker_;
   std::vector<Target> targets_;
   std::vector<Ref<SceneObject>> marks_;  // shades, outlines and arrows of this step

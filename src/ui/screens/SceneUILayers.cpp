@@ -51,14 +51,20 @@ void SceneUIManager::CreateDimLayer() {
   if (!dimLayer_) return;
   dimLayer_->name = "DimLayer";
   dimLayer_->alpha = 0;
-  SetSizeAsDimlayer(*dimLayer_);
-  dimLayer_->SetScale(2);
+  FitDimLayer();
   if (const Ref<engine::Button> button = dimLayer_->Get<engine::Button>())
     button->click.Add(Ref<SceneUIManager>(this), &SceneUIManager::OnClickDimLayer);
 }
 
+void SceneUIManager::FitDimLayer() {
+  SetSizeAsDimlayer(*dimLayer_);
+  dimLayer_->SetScale(2);
+}
+
 void SceneUIManager::FadeDimLayer() {
   if (!dimLayer_) return;
+  const bool isWindowPulled = mainCanvas_ && dimLayer_->GetRect().Size() != mainCanvas_->Object().GetRect().Size();
+  if (isWindowPulled) FitDimLayer();
   const float target = isDimLayerOn_ ? dimAlpha : 0, step = dimSpeed * World::Current().clock.Delta();
   float& alpha = dimLayer_->alpha;
   alpha = alpha < target ? std::min(alpha + step, target) : std::max(alpha - step, target);

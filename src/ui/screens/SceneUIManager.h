@@ -176,6 +176,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
 
   // the dim layer
   void CreateDimLayer();
+  void FitDimLayer();
   void FadeDimLayer();
   void OnClickDimLayer();
 

@@ -6,6 +6,7 @@
 #include "engine/data/Reading.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/LayoutBox.h"
+#include "foundation/Guard.h"
 
 using engine::LetterPose;
 using engine::PlacedLetter;
@@ -68,7 +69,7 @@ void WaveText::LateTick() {
 
 // ---- TextSplitter ----
 
-Ref<SceneObject> TextSplitter::Split() {
+Ref<SceneObject> TextSplitter::Split() try {
   SceneObject& original = originalText->Object();
   SceneObject& root = World::Current().Make("SplitRoot");
   root.SetParent(original.Parent(), SceneObject::Keep::Local);
@@ -91,3 +92,4 @@ Ref<SceneObject> TextSplitter::Split() {
   original.SetActive(false);
   return &root;
 }
+FAILS_WITH({})

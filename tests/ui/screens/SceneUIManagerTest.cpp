@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/data/Resources.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/ui/Classes.h"
@@ -171,6 +172,15 @@ TEST_F(SceneUIManagerTest, CoversTheCanvasFromAnywhere) {
   stack->SetSizeAsDimlayer(veil);
   const auto corners = veil.GetRect().WorldCorners(), whole = stack->MainCanvas()->Object().GetRect().WorldCorners();
   for (std::size_t i = 0; i < 4; ++i) EXPECT_LT((corners[i].XY() - whole[i].XY()).Length(), 0.001f) << i;
+}
+
+TEST_F(SceneUIManagerTest, DarkensAWindowThatIsPulledWide) {
+  stack->RequestPushUI("Ask", 1);
+  Run(1);
+  engine::Device::Current().facts.screenSize = {1920, 1080};
+  stack->MainCanvas()->Fit();
+  Run(1);
+  EXPECT_EQ(stack->MainNode()->Find("DimLayer")->GetRect().Size(), stack->MainCanvas()->Object().GetRect().Size());
 }
 
 TEST_F(SceneUIManagerTest, OpensQueuedScreensOneAfterAnother) {
