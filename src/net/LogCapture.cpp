@@ -32,6 +32,7 @@ void LogCapture::Stop() {
   if (!IsCapturing()) return;
   engine::Log::RemoveListener(std::exchange(listener_, 0));
   KeepLog(false);
+  Take();
 }
 
 void LogCapture::Keep(std::string line) {

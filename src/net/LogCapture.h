@@ -14,6 +14,7 @@ class LogCapture {
   ~LogCapture() { Stop(); }
 
   void Start();
+  // What was not taken by then is forgotten.
   void Stop();
   bool IsCapturing() const { return listener_ != 0; }
   // Newest first; they are gone from here.

@@ -31,6 +31,12 @@ static std::string TitleOf(const ItemInfo& item) {
   return item.inGameNotiTitle.empty() ? "Received Items" : item.inGameNotiTitle;
 }
 
+// An item without a picture needs words, also where the studio sends none.
+static std::string WordsOf(const ItemInfo& item) {
+  if (!item.inGameNotiMsg.empty() || item.itemId != "log_upload") return item.inGameNotiMsg;
+  return "Help us to help you: tap \"Send Log\" in the settings.";
+}
+
 static Letter NoticeOf(const ItemInfo& item) {
   return {.title = TitleOf(item), .words = item.inGameNotiMsg, .take = [id = item._id] { return Receive({id}); }};
 }
@@ -44,7 +50,7 @@ static void HandInGoods(const Items& items) {
     const Goods goods = ContentsOf(item);
     if (goods.empty()) continue;
     if (claims.empty()) letter.title = TitleOf(item);
-    if (letter.words.empty()) letter.words = item.inGameNotiMsg;
+    if (letter.words.empty()) letter.words = WordsOf(item);
     AddGoods(letter.goods, goods);
     claims.push_back({item._id, goods});
     ids.push_back(item._id);

@@ -44,14 +44,22 @@ static Task<bool> SendWaiting() {
   co_return haveArrived;
 }
 
+// The seven days may be over while the game is played.
+static Task<> EndInTime() {
+  while (Capture().IsCapturing() && LogFileUploader::IsRunning()) co_await Seconds(60);
+  LogFileUploader::Refresh();
+}
+
 void LogFileUploader::Refresh() {
   const auto timer = Utility::TimerManager::GetTimer(window);
   if (timer && timer->IsDone()) End();
   if (!IsRunning() && Wallet::GetItemCount(item) > 0) Utility::TimerManager::AddTimeToTimer(window, 7 * 24 * 60, false);
-  if (IsRunning())
-    Capture().Start();
-  else
+  if (!IsRunning()) {
     SendWaiting().Forget();
+  } else if (!Capture().IsCapturing()) {
+    Capture().Start();
+    EndInTime().Forget();
+  }
 }
 
 bool LogFileUploader::IsRunning() {

@@ -46,10 +46,9 @@ TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
   EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
   town.MakeTrouble("logs", town::Trouble());
   world.clock.SetUtc((noon + engine::TimeSpan::OfDays(8)).ticks);
-  LogFileUploader::Refresh();
   EXPECT_FALSE(LogFileUploader::IsRunning());
-  EXPECT_EQ(Wallet::GetItemCount("log_upload"), 0);
-  Run(1);
+  Run(61);
+  EXPECT_EQ(Wallet::GetItemCount("log_upload"), 0) << "while the game is played, too";
   EXPECT_THAT(LogFolder::Waiting(), IsEmpty()) << "what could not be sent in time is sent later";
 }
 
