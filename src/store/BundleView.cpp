@@ -21,6 +21,6 @@ void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
 Routine BundleView::CoWaitForEyes() {
   const Ref<engine::Button> buy = price->Object().GetAround<engine::Button>();
   buy->SetInteractable(false);
-  co_await Seconds(0.7f);
+  co_await Seconds(1);
   buy->SetInteractable(true);
 }

@@ -30,7 +30,7 @@ class OffersTest : public SceneTest {
 
   void Open(const OfferQuestion& question) {
     Ask(question, [this](const std::vector<RewardAnimationData>& goods) { answer = goods; });
-    Run(1);
+    Run(1.5);
   }
   void Press(const std::string& name) {
     Click(name);
