@@ -98,6 +98,11 @@ void IngameMain::SetCtrlPosition() {
   bg->Object().SetScale(std::max(room.x / picture.Size().x, room.y / picture.Size().y));
 }
 
+// Whoever watches an agent play cannot meddle, but answers what has opened over its board.
+bool IngameMain::IsAllowSelectable(const std::string&) {
+  return !agent_ || SceneUIManager::Instance()->CurrentUICount() > 1;
+}
+
 void IngameMain::OnBackButton(bool&) {
   if (boosterBar->IsArmed() || LeaveWithoutAttempt(false)) return;
   const PressSound sound;

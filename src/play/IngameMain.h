@@ -25,8 +25,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
-  // Whoever watches an agent play cannot meddle.
-  bool IsAllowSelectable(const std::string&) override { return !agent_; }
+  bool IsAllowSelectable(const std::string&) override;
   void OnClicked(const std::string&) override {}
   int GetPriority() const override { return 2; }
 
