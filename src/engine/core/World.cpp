@@ -56,7 +56,8 @@ void World::StepShown(double seconds) {
   // A machine that is too slow for this speed still shows what happens.
   constexpr auto longestUnseen = std::chrono::milliseconds(10);
   const auto begin = std::chrono::steady_clock::now();
-  for (; steadyFramesDue_ >= 2 && std::chrono::steady_clock::now() - begin < longestUnseen; --steadyFramesDue_) {
+  const auto isLate = [&] { return clock.IsLive() && std::chrono::steady_clock::now() - begin > longestUnseen; };
+  for (; steadyFramesDue_ >= 2 && !isLate(); --steadyFramesDue_) {
     clock.AdvanceSteadily();
     RunFrame(false);
   }
