@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "autoplay/SolverManager.h"
 #include "autoplay/sheets/SheetNameHandler.h"
@@ -19,9 +18,10 @@ void SolverView::Enabled() {
   UpdateUI();
 }
 
-// Rows may fail to arrive at any time.
+// Rows may fail to arrive at any time, and there are keys for the speed, too.
 void SolverView::Tick() {
-  if (SolverManager::Instance().SheetProblem() != problem_) UpdateUI();
+  if (SolverManager::Instance().SheetProblem() != problem_ || World::Current().clock.timeScale != timeScale_)
+    UpdateUI();
 }
 
 std::vector<TweakboardElement*> SolverView::Elements() const {
@@ -43,9 +43,9 @@ void SolverView::UpdateUI() {
   solveButton->SetInteractable(!run.IsActive());
   stopButton->SetInteractable(run.IsActive());
   // The end of a run slows the game down again.
-  const float timeScale = World::Current().clock.timeScale;
-  speed->SetValue(timeScale);
-  speedText->SetText(fmt::format("x{}", std::lround(timeScale)));
+  timeScale_ = World::Current().clock.timeScale;
+  speed->SetValue(timeScale_);
+  speedText->SetText("x" + engine::NumberText(timeScale_));
   problem_ = run.SheetProblem();
   status->SetText(StatusOf(run) + problem_);
 }

@@ -32,7 +32,9 @@ class SolverView : public Component {
   void UpdateUI();
   std::vector<TweakboardElement*> Elements() const;
 
+  // As they are shown.
   std::string problem_;
+  float timeScale_ = 1;
 
   // Parts of the template.
   Ref<SheetNameHandler> sheetNameHandler;
