@@ -31,6 +31,7 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   tapAniwhere->SetActive(isButton_);
   btnSkip->SetActive(!isButton_);
   bgRoot->SetPosition({0, 64 * step.position, 0});
+  panel->SetScale(1);
   tail->SetActive(bool(question.friendOnRail));
   PointAtTargets();
   const float height = Object().GetRect().Size().y;
@@ -55,15 +56,19 @@ void TutorialOverlay::PointAtTargets() {
   if (question_.step.isFinger) StartFinger();
 }
 
-// Beside the friend who looks over the rail, once it is as wide as its words.
+// Beside the friend who looks over the rail, once it is as wide as its words. Where long ones would hide him, they
+// shrink a little.
 Routine TutorialOverlay::CoPlaceBubble(Ref<SceneObject> friendOnRail) {
-  constexpr float toFriend = 88, aboveRail = 84, margin = 12;
+  constexpr float toFriend = 88, aboveRail = 84, margin = 12, smallest = 0.8f;
   speaker_ = friendOnRail->GetBelow<engine::Animator>(true).at(0);
   speaker_->Play("talk");
   co_await NextFrame();
   const Vec3 place = Object().WorldPlacement().Undo(friendOnRail->WorldPosition());
-  const float width = panel->GetRect().Size().x, left = Object().GetRect().Area().x + margin;
-  bgRoot->SetPosition({std::max(place.x - toFriend - width / 2, left + width / 2), place.y + aboveRail, 0});
+  const float left = Object().GetRect().Area().x + margin, right = place.x - toFriend;
+  const float wanted = panel->GetRect().Size().x, scale = std::clamp((right - left) / wanted, smallest, 1.0f);
+  const float width = wanted * scale;
+  panel->SetScale(scale);
+  bgRoot->SetPosition({std::max(right - width / 2, left + width / 2), place.y + aboveRail, 0});
 }
 
 // The targets take their tap at once.
