@@ -215,7 +215,8 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
   }
 
  private:
-  bool HasPresent() const { return event_.GetSign().isFull; }
+  // In its last days the event shop has no sign any more: only its greeting leads to what the player can still take.
+  bool HasPresent() const { return event_.GetRow().isFull; }
 
   Ref<LobbyMain> lobby_;
   LiveEvent& event_;

@@ -118,6 +118,11 @@ TEST_F(SignsAndGreetingsTest, OneThingAfterTheOtherAndThenNothing) {
   User().isFirstPiggyBankEvent = true;
   EXPECT_THAT(Visit(), ElementsAre("WeekendPopup"));
   EXPECT_THAT(Visit(), ElementsAre());
+  User().isFirstPiggyBankEvent = false;
+  engine::Preferences::SetText("EventShop_LastPoppedNormalTime", "");
+  shop.info.eventCoin = 3;
+  EXPECT_THAT(Visit(), ElementsAre("EventShopPopup", "PiggyBankPopup")) << "the player can take something";
+  User().isFirstPiggyBankEvent = true;
 
   // Whatever closes may have changed a sign.
   EXPECT_EQ(Signs(),
