@@ -19,6 +19,7 @@ constexpr float cardWidth = 600, margin = 40, gap = 24, buttonHeight = 92, corne
 constexpr float inWidth = cardWidth - 2 * margin;
 constexpr float roomForWords = 800;  // of one text
 constexpr float crossSize = 88;
+constexpr float beyondAnyWindow = 16'000;  // it may be pulled wider or higher meanwhile
 
 // A box with round corners, whose edge fades over one unit so that it looks smooth.
 std::shared_ptr<Mesh> RoundBox(Vec2 size, float radius) {
@@ -87,7 +88,9 @@ SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string
   SceneObject& root = MakeCanvas(name, order);
   const Vec2 screen = root.GetRect().Size();
   SceneObject& band =
-      AddBox(root, "Band", {0, (height - screen.y) / (isAtTop ? -2 : 2)}, {screen.x, height}, CurrentLook().paper, 1);
+      AddBox(root, "Band", {0, height / (isAtTop ? -2 : 2)}, {beyondAnyWindow, height}, CurrentLook().paper, 1);
+  const Vec2 edge{0.5f, isAtTop ? 1.0f : 0.0f};
+  band.GetRect().SetAnchors(edge, edge);
   Text& text = AddText(band, "Words", words, 24, ink);
   text.Object().GetRect().SetSize({screen.x - margin, height});
   text.lines = 1;
@@ -96,7 +99,7 @@ SceneObject& PaperCard::MakeStrip(const char* name, int order, const std::string
 
 PaperCard::PaperCard(const char* name, int order, float darkness)
     : root_(MakeCanvas(name, order)), card_(World::Current().Make("Card", &root_)) {
-  AddBox(root_, "Shade", {}, root_.GetRect().Size() * 2, {0, 0, 0, darkness}, 1).SetSiblingIndex(0);
+  AddBox(root_, "Shade", {}, {beyondAnyWindow, beyondAnyWindow}, {0, 0, 0, darkness}, 1).SetSiblingIndex(0);
   card_.MakeRect();
 }
 
