@@ -54,6 +54,7 @@ Task<> AppEntryPoint::StartGameAsync() {
   co_await ZDConsentHelper::BeginAsyncWithSystemAlert();
   co_await ZDConsentHelper::BeginCmpAsync();
   co_await ZDConsentHelper::BeginATTAsync();
+  CoCreep();
   co_await TSBSRemoteConfig::GetInstance().FetchAndActivateAsync();
   co_await ShowStoreUpdateAlert();
   co_await PrivacyPolicyNotice::ShowIfNeededAsync();
@@ -100,6 +101,15 @@ Task<> AppEntryPoint::MoveScene() {
 
 // The bar never goes back, whoever reports.
 void AppEntryPoint::SetProgress(float progressValue) { progress->amount = std::max(progress->amount, progressValue); }
+
+// A silent server takes many seconds. Until something is done, the bar slows down on its way there.
+Routine AppEntryPoint::CoCreep() {
+  constexpr float goal = 0.8f * platformShare, step = 0.012f;
+  while (progress->amount < 0.95f * goal) {
+    SetProgress(progress->amount + step * (goal - progress->amount));
+    co_await Seconds(0.05f);
+  }
+}
 
 // ---- until Play shows ----
 

@@ -37,6 +37,7 @@ class AppEntryPoint : public TSNBehaviour {
   Task<> GoToNextScene();
 
   void SetProgress(float progressValue);
+  Routine CoCreep();
   void ShowTip();
 
   Ref<SceneObject> progressNode, buttonNode, dataSyncBtn;
