@@ -113,14 +113,14 @@ bool IsApologyDue() {
 
 // ---- the streak, offers ----
 
-// The first medal of all. Later ones only show themselves on the button.
+// The first medal that the player has time for. Others only show themselves on the button.
 bool IsStreakDue() {
   constexpr const char* wasTold = "winningstreak_needtoshow";
   if (!WinningStreak::HasGrown()) return false;
   WinningStreak::Notice();
-  const bool isFirst = !Preferences::Has(wasTold);
+  if (Visit::Current().hasInvited || Preferences::Has(wasTold)) return false;
   Preferences::SetInt(wasTold, 1);
-  return isFirst;
+  return true;
 }
 
 Task<> ShowStreak() { return OpenAndCollect(WinningStreakQuestion{.isCarrotClear = true}); }
@@ -184,8 +184,8 @@ class GreetingFlow : public LobbyEnterFlowChainBase {
   explicit GreetingFlow(const Greeting& greeting) : greeting_(greeting) {}
 
   bool IsRunnable() override {
-    return (greeting_.kind == Greeting::Gift || !Visit::Current().hasInvited) &&
-           SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue();
+    return SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue() &&
+           (greeting_.kind == Greeting::Gift || !Visit::Current().hasInvited);
   }
   Task<FlowEnd> Run() override {
     Visit::Current().hasInvited |= greeting_.kind == Greeting::Invitation;
