@@ -4,10 +4,10 @@
 #include <sndfile.h>
 
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 #include "engine/core/World.h"
+#include "engine/data/ScratchFolder.h"
 #include "engine/sound/SoundDevice.h"
 
 using namespace engine;
@@ -15,7 +15,8 @@ using namespace engine;
 namespace {
 
 std::shared_ptr<SoundClip> Silence(float seconds) {
-  const std::string path = testing::TempDir() + "silence" + std::to_string(seconds) + ".wav";
+  static const ScratchFolder folder;
+  const std::string path = folder.Path() + "/silence" + std::to_string(seconds) + ".wav";
   SF_INFO info{.frames = 0,
                .samplerate = 8000,
                .channels = 1,
