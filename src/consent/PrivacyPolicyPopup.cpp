@@ -40,6 +40,7 @@ void PrivacyPolicyPopup::Apply(const PrivacyPolicyPopupConfig& config) {
   Say(bodyText2, config.Body2);
   Say(acceptLabel, config.AcceptLabel);
   Say(policyLabel, config.PolicyLabel);
+  divider->SetActive(config.ShowDivider);
   closeButton->SetActive(config.ShowCloseButton);
   acceptButton->SetActive(config.ShowAcceptButton);
   policyButton->SetActive(config.ShowPolicyButton);

@@ -15,7 +15,7 @@ struct PrivacyPolicyPopupConfig {
   // In place of the words that the window brings along; an empty text hides its line.
   std::optional<std::string> Eyebrow, Title, Body1, Body2, AcceptLabel, PolicyLabel;
   std::string PolicyUrl;
-  bool ShowCloseButton = true, ShowAcceptButton = true, ShowPolicyButton = true;
+  bool ShowDivider = true, ShowCloseButton = true, ShowAcceptButton = true, ShowPolicyButton = true;
   bool OpenPolicyUrlAutomatically = true, CloseOnViewPolicy = false;
   std::function<void()> OnViewPolicy;  // each time, as long as the window stays
   bool CloseOnBackdropClick = false, CloseOnEscapeKey = true;
@@ -42,10 +42,10 @@ class PrivacyPolicyPopup : public ConsentWindow {
   void Resolve(PrivacyPolicyPopupResult result);
 
   Ref<engine::Text> eyebrowText, titleText, bodyText1, bodyText2, acceptLabel, policyLabel;
-  Ref<SceneObject> closeButton, acceptButton, policyButton;
+  Ref<SceneObject> divider, closeButton, acceptButton, policyButton;
   PrivacyPolicyPopupConfig config_;
   Signal<PrivacyPolicyPopupResult> answer_;
   BOOST_DESCRIBE_CLASS(PrivacyPolicyPopup, (ConsentWindow), (OnClickAccept, OnClickClose, OnClickPolicy), (),
-                       (eyebrowText, titleText, bodyText1, bodyText2, acceptLabel, policyLabel, closeButton,
+                       (eyebrowText, titleText, bodyText1, bodyText2, acceptLabel, policyLabel, divider, closeButton,
                         acceptButton, policyButton))
 };
