@@ -55,7 +55,8 @@ static bool TakeCoins() {
 
 static bool TakeVideo() {
   CountTurn();
-  return Root::Data().userdata.Change()->isDailySpinBonusComplete = true;
+  Root::Data().userdata.Change()->isDailySpinBonusComplete = true;
+  return true;
 }
 
 // The next midnight is kept.
@@ -73,5 +74,7 @@ static Goods GoodsOf(const LuckySpin::Field& field) {
 
 Goods LuckySpin::Turn(const Field& prize, Cost cost) {
   static constexpr bool (*take[])() = {TakeFreeTurn, TakeCoins, TakeVideo};
-  return Pay({take[static_cast<std::size_t>(cost)], [&prize] { return GoodsOf(prize); }, Where::DailySpin});
+  const int turn = TurnsToday() + (cost == Cost::Nothing ? 0 : 1);  // the free one is not counted
+  return Pay(
+      {take[static_cast<std::size_t>(cost)], [&prize] { return GoodsOf(prize); }, Where::DailySpin.Number(turn)});
 }

@@ -79,7 +79,8 @@ void LuckySpinPopup::LayOutFields() {
 void LuckySpinPopup::OnClickSpin() { Spin(isFree_ ? LuckySpin::Cost::Nothing : LuckySpin::Cost::Coins); }
 
 Routine LuckySpinPopup::OnClickVideoAds() {
-  if (co_await WatchVideo("LuckySpinPopup", "DailySpin") != LogHelperDataSource::ChanceResult::Success) co_return;
+  const auto result = co_await WatchVideo("LuckySpinPopup", "DailySpin", "Impression");
+  if (result != LogHelperDataSource::ChanceResult::Success) co_return;
   AnalyticsHelper::LogEvent("BS_reward_impression", 1);
   Spin(LuckySpin::Cost::Video);
 }
