@@ -32,7 +32,7 @@ class PiggyBankEventSystem {
   static bool IsAutoShowPopup();
   // It was shown as it is now.
   static void MarkSteps();
-  // To the coming Saturday, by the device's clock; below nothing on that day.
+  // To the next midnight that begins a Saturday, by the device's clock.
   static engine::TimeSpan RemainTime();
   // "2026/8/weeks3", by the device's date. Weeks begin on Sunday; the month's first may be a short one.
   static std::string GetWeeksInfo();

@@ -33,7 +33,6 @@ void PiggyBankPopup::SetPiggyBankInfo() {
   piggyBankIcon->SetSprite(Bank::GetPiggyBankSprite());
   description->SetText(Bank::GetDescription());
   piggyBankCoin->SetText(std::to_string(coins));
-  timeLeft->SetActive(Bank::RemainTime().ticks > 0);
   clearPaper->SetActive(Bank::IsFull());
   progressArea->SetActive(!Bank::IsFull());
   progressbar->amount = static_cast<float>(coins) / Bank::FullCoin;

@@ -22,12 +22,12 @@ class PiggyBankPopup : public OfferScreen<OfferQuestion> {
 
   std::string referrer_;
 
-  Ref<SceneObject> buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, timeLeft;
+  Ref<SceneObject> buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea;
   Ref<engine::Image> piggyBankIcon, progressbar;
   Ref<engine::Text> piggyBankCoin, description;
   BOOST_DESCRIBE_CLASS(PiggyBankPopup, (UIBase), (OnClickPiggyBankOpen, OnClickFail, OnClickInfo), (),
-                       (buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, timeLeft, piggyBankIcon,
-                        progressbar, piggyBankCoin, description))
+                       (buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, piggyBankIcon, progressbar,
+                        piggyBankCoin, description))
 };
 
 // How the piggy bank works.
