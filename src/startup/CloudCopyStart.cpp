@@ -9,6 +9,7 @@
 #include "lobby/LobbyMain.h"
 #include "platform/Platform.h"
 #include "play/PlayScene.h"
+#include "rewards/RewardBadges.h"
 #include "session/LevelWon.h"
 #include "startup/AppEntryPoint.h"
 #include "wallet/Wallet.h"
@@ -44,5 +45,6 @@ void StartCloudCopy() {
   SceneUIManager::OnSceneLoadedEvent.Add([](const std::string& scene) {
     if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
   });
+  DuplaneHelper::OnGameChanged().Add(RewardBadges::CheckBadges);
   DuplaneHelper::OnGameChanged().Add([] { OpenLobbyAnew().Forget(); });
 }

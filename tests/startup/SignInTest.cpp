@@ -13,6 +13,7 @@
 #include "startup/CloudCopyStart.h"
 #include "tests/SceneTest.h"
 #include "tools/town/Town.h"
+#include "ui/screens/BadgeManager.h"
 #include "ui/screens/Question.h"
 
 namespace {
@@ -67,6 +68,14 @@ TEST_F(SignInTest, SignsInAndOutInTheSettings) {
   Press("BtnDisconnect");
   EXPECT_FALSE(VantorHelper::IsSocialLoggedIn());
   EXPECT_TRUE(SaveYourProgressQuestion::IsDue());
+}
+
+TEST_F(SignInTest, AJoinedGameTellsWhetherAChestStillWaits) {
+  for (const auto& [chests, waits] : {std::pair("0|0", true), std::pair("1|0", false)}) {
+    UserGameDataConverter().SaveToClient(UserGameData{.levelClearCount = 20, .episodeRewardInfo = chests}.Text());
+    DuplaneHelper::OnGameChanged()();
+    EXPECT_EQ(BadgeManager::Instance().HasBadge(BadgeType::RedDot, "level/episode/0"), waits);
+  }
 }
 
 TEST_F(SignInTest, AsksUntilThePlayerIsSure) {
