@@ -49,6 +49,10 @@ class CloudService {
   virtual void SetCrashKey(const std::string& key, const std::string& value) = 0;
   virtual void ReportFailure(const std::string& text) = 0;
 
+  // The service knows who plays on this device. A guest needs no account for it.
+  virtual bool IsSignedIn() const = 0;
+  virtual void SignInAsGuest(std::function<void(bool isSignedIn)> onAnswer) = 0;
+
   virtual void AskPushToken(std::function<void(const std::string&)> onAnswer) = 0;  // empty: there is none
   Event<const std::string&> tokenReceived;
   Event<const PushMessage&> messageReceived;

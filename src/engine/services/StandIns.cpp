@@ -190,6 +190,11 @@ std::string CloudStandIn::Value(const std::string& key) const {
 }
 void CloudStandIn::Start(std::function<void(bool)> onAnswer) { Later(onAnswer, isAvailable); }
 void CloudStandIn::AskInstanceId(std::function<void(const std::string&)> onAnswer) { Later(onAnswer, std::string()); }
+void CloudStandIn::SignInAsGuest(std::function<void(bool)> onAnswer) {
+  Note("guest");
+  isSignedIn = isAvailable;
+  Later(onAnswer, isSignedIn);
+}
 void CloudStandIn::AskPushToken(std::function<void(const std::string&)> onAnswer) { Later(onAnswer, pushToken); }
 
 // ---- attribution ----

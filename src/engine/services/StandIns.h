@@ -107,6 +107,7 @@ class CloudStandIn : public CloudService {
  public:
   bool isAvailable = false;        // a desktop has no such provider
   std::vector<std::string> calls;  // one line each, for tests
+  bool isSignedIn = false;
   std::string pushToken;
   std::map<std::string, std::string> values;  // set from afar
   FetchEnd fetchEnd = FetchEnd::Failed;
@@ -125,6 +126,8 @@ class CloudStandIn : public CloudService {
   void LogForCrash(const std::string& line) override { Note("line " + line); }
   void SetCrashKey(const std::string& key, const std::string& value) override { Note("key", {{key, value}}); }
   void ReportFailure(const std::string& text) override { Note("failure " + text); }
+  bool IsSignedIn() const override { return isSignedIn; }
+  void SignInAsGuest(std::function<void(bool)> onAnswer) override;
   void AskPushToken(std::function<void(const std::string&)> onAnswer) override;
 
  private:

@@ -1,13 +1,19 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "config/Configuration.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
+#include "engine/services/StandIns.h"
 #include "foundation/Host.h"
+#include "platform/FirebaseInitializer.h"
+#include "platform/Platform.h"
 #include "spare/links/AdReport.h"
 #include "spare/links/DeepLinkCaller.h"
 #include "spare/links/DeepLinkLevel.h"
+#include "spare/links/FirebaseAnonymousLogin.h"
 #include "tests/engine/net/Server.h"
 
 using testing::AllOf;
@@ -60,4 +66,24 @@ TEST(LinksTest, ALevelComesInTheVersionThatTheLinkNames) {
   EXPECT_EQ(load("summer"), "");
   EXPECT_EQ(told, "No such");
   Configuration::LoadOrCreate();
+}
+
+TEST(LinksTest, TheCloudServiceKnowsAGuestOnce) {
+  for (const bool isAvailable : {false, true}) {
+    World world;
+    engine::Preferences::Open();
+    engine::Services::Reset();
+    auto& cloud = static_cast<engine::CloudStandIn&>(*engine::Services::Current().cloud);
+    cloud.isAvailable = isAvailable;
+    FirebaseInitializer::Init();
+    Platform::InitBAAS()();
+    for (int time = 0; time < 2; ++time) {
+      Task<bool> login = FirebaseAnonymousLogin();
+      for (int frame = 0; frame < 10; ++frame) world.Step(0.1);
+      ASSERT_TRUE(login.IsDone());
+      EXPECT_EQ(login.await_resume(), isAvailable);
+    }
+    EXPECT_EQ(std::ranges::count(cloud.calls, "guest"), isAvailable ? 1 : 0);
+  }
+  engine::Services::Reset();
 }
