@@ -28,8 +28,9 @@ Plays each level so many times and prints a line for it:
 That is the share of plays won within the level's own moves, then how many moves were enough for 10, 50 and 90 % of all
 wins. Each play's row goes into a file in build/runs/RunGroup/.
 
-The road runs in waves. For "half", the first level of each ten is won in 75 to 85 % of its plays, most others in 65 to
-75 %, the fifth in 60 to 68 %, and the last, which is marked hard, in 57 to 62 %; the first twenty are easier.
+The road runs in waves. For "half", the first level of each ten, and each that brings something new, is won in 75 to
+85 % of its plays, most others in 65 to 75 %, the fifth in 60 to 68 %, and the last, which is marked hard, in 57 to
+62 %; the first twenty are easier.
 
   RunGroup        a name for the run
   Levels          "1-3,7", or "5-" for all from there
