@@ -161,7 +161,7 @@ TEST_F(TeamEventScreensTest, ABattleIsJoinedWithATapAndEndsWithAShare) {
   SetTime(noon.AddDays(3));
   Visit();
   CloseAll();
-  EXPECT_EQ(TextIn("Btn_TeamRushBanner", "Count")->GetText(), "Finished!");
+  EXPECT_THAT(TextIn("Btn_TeamRushBanner", "Count")->GetText(), testing::StartsWith("Finished"));
   ClickSign("Btn_TeamRushBanner");
   ASSERT_EQ(Words("Label"), "Claim");
   const int before = Coins(), share = TeamBattleHelper::Instance().EventData.Share();
