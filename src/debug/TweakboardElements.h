@@ -3,9 +3,8 @@
 #include <boost/describe.hpp>
 #include <string>
 
-#include "engine/controls/Button.h"
 #include "foundation/Host.h"
-#include "ui/screens/ButtonGraphics.h"
+#include "ui/screens/SelectableBlocker.h"
 
 class Slider;
 namespace engine {
@@ -73,14 +72,10 @@ class TweakboardToggle : public TweakboardElement {
 };
 
 // A button that also acts while the game lets nobody press its own, as during a tutorial.
-class TweakboardButton : public engine::Button {
+class TweakboardButton : public TSNButton {
  public:
   void TakeClick() override;
 
- protected:
-  void Show(engine::ControlState state, bool atOnce) override { graphics_.Show(*this, state, atOnce); }
-
  private:
-  ButtonGraphics graphics_;
-  BOOST_DESCRIBE_CLASS(TweakboardButton, (engine::Button), (), (), ())
+  BOOST_DESCRIBE_CLASS(TweakboardButton, (TSNButton), (), (), ())
 };

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "debug/DebugRoom.h"
-#include "debug/TweakboardElements.h"
 #include "engine/controls/TextInput.h"
 #include "events/EventQuestions.h"
 #include "events/service/TreasureHuntManager.h"
@@ -13,6 +12,7 @@
 #include "rewards/screens/AlbumQuestions.h"
 #include "session/SettingsQuestion.h"
 #include "tests/TownLobby.h"
+#include "tests/debug/PressTool.h"
 
 using engine::Preferences;
 using testing::StartsWith;
@@ -37,12 +37,6 @@ class ScreenToolsTest : public Tools, public TownLobby {
     ChangeLobbyScene({}).Forget();
     Pass(2);
     Stack().PopAllUI();
-  }
-  void Press(const std::string& text) {
-    for (const Ref<TweakboardButton>& button : world.FindAll<TweakboardButton>())
-      for (const Ref<engine::Text>& label : button->Object().GetBelow<engine::Text>())
-        if (label->GetText() == text) return button->TakeClick();
-    FAIL() << "there is no button " << text;
   }
 };
 

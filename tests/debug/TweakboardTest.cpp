@@ -14,6 +14,7 @@
 #include "platform/Profile.h"
 #include "session/CommonTwoButtonPopup.h"
 #include "tests/LobbyTest.h"
+#include "tests/debug/PressTool.h"
 
 using engine::Input;
 using engine::Key;
@@ -53,12 +54,6 @@ class TweakboardTest : public LobbyTest {
   void Choose(const std::string& tab) {
     for (const Ref<engine::Toggle>& toggle : world.FindAll<engine::Toggle>())
       if (toggle->Object().GetBelow<engine::Text>().at(0)->GetText() == tab) toggle->TakeClick();
-  }
-  void Press(const std::string& text) {
-    for (const Ref<TweakboardButton>& button : world.FindAll<TweakboardButton>())
-      for (const Ref<engine::Text>& label : button->Object().GetBelow<engine::Text>())
-        if (label->GetText() == text) return button->TakeClick();
-    FAIL() << "there is no button " << text;
   }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/describe.hpp>
 #include <string>
 #include <vector>
 
@@ -42,4 +43,5 @@ class TSNButton : public engine::Button {
 
  private:
   ButtonGraphics graphics_;
+  BOOST_DESCRIBE_CLASS(TSNButton, (engine::Button), (), (), ())
 };

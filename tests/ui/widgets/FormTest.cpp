@@ -5,16 +5,10 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/TextInput.h"
 #include "engine/controls/Toggle.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Canvas.h"
 #include "engine/ui/Classes.h"
-#include "engine/ui/EngineClasses.h"
-#include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
-#include "tests/Assets.h"
+#include "tests/ui/widgets/KitScreen.h"
 #include "ui/widgets/TabOrder.h"
-#include "ui/widgets/Widgets.h"
 
 using testing::ElementsAre;
 
@@ -38,17 +32,9 @@ struct Garden {
 };
 BOOST_DESCRIBE_STRUCT(Garden, (), (name, lamps, shade, isOpen, plants))
 
-class FormTest : public testing::Test {
+class FormTest : public KitScreen {
  protected:
   FormTest() {
-    engine::RegisterEngineClasses();
-    RegisterWidgets();
-    OpenDrawings();
-    engine::Device::Current().facts.screenSize = {720, 1280};
-    engine::Pointer::Current();
-    engine::Layout::Begin();
-    world.Make("camera").Add<engine::Camera>();
-    canvas.Add<engine::Canvas>();
     form = engine::Templates::Make("Form", &canvas)->Get<Form>();
     form->Show<Garden>(
         [this]() -> const Garden& { return garden; }, [this](Garden changed) { garden = std::move(changed), ++edits; },
@@ -75,8 +61,6 @@ class FormTest : public testing::Test {
     field->EndEditing();
   }
 
-  World world;
-  SceneObject& canvas = world.Make("canvas");
   Garden garden;
   int edits = 0;
   Ref<Form> form;

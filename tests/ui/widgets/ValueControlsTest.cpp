@@ -1,35 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "engine/controls/ScrollView.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
-#include "engine/ui/EngineClasses.h"
-#include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
-#include "tests/Assets.h"
+#include "tests/ui/widgets/KitScreen.h"
 #include "ui/widgets/Choice.h"
 #include "ui/widgets/ChoiceList.h"
 #include "ui/widgets/Slider.h"
-#include "ui/widgets/Widgets.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-// The kit's controls on a screen whose units are pixels.
-class ValueControls : public testing::Test {
+class ValueControls : public KitScreen {
  protected:
-  ValueControls() {
-    engine::RegisterEngineClasses();
-    RegisterWidgets();
-    OpenDrawings();
-    engine::Device::Current().facts.screenSize = {720, 1280};
-    engine::Pointer::Current();
-    engine::Layout::Begin();
-    world.Make("camera").Add<engine::Camera>();
-    canvas.Add<engine::Canvas>();
-  }
   Ref<SceneObject> Show(const char* piece) {
     const Ref<SceneObject> shown = engine::Templates::Make(piece, &canvas);
     world.Step(0.02);
@@ -52,9 +36,6 @@ class ValueControls : public testing::Test {
     Release(place);
   }
   static engine::Input& Input() { return engine::Input::Current(); }
-
-  World world;
-  SceneObject& canvas = world.Make("canvas");
 };
 
 TEST_F(ValueControls, ASliderFollowsTheFingerAlongItsLine) {
