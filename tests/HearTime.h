@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/net/Http.h"
-#include "net/ServerTime.h"
 #include "tests/engine/net/Server.h"
+#include "time/ServerTime.h"
 
 // The server tells this time, in the device's zone. A second or two pass.
 inline void HearTime(World& world, engine::Date local) {

@@ -1,12 +1,12 @@
 #include <chrono>
 
 #include "benchmarks/Lobby.h"
-#include "events/service/EventShopManager.h"
-#include "events/service/TreasureHuntManager.h"
+#include "events/league/ChampionsLeague.h"
+#include "events/rush/StarRush.h"
+#include "events/shop/service/EventShopManager.h"
+#include "events/treasure/service/TreasureHuntManager.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/LobbyMain.h"
-#include "ranking/ChampionsLeague.h"
-#include "ranking/StarRush.h"
 #include "tests/HearTime.h"
 #include "tests/lobby/StandInScreens.h"
 

@@ -3,7 +3,7 @@
 #include "account/SocialLink.h"
 
 #include "account/Backend.h"
-#include "account/DuplaneHelper.h"
+#include "cloudcopy/DuplaneHelper.h"
 #include "engine/data/EnumName.h"
 #include "foundation/TSNLogger.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "account/TSBSRemoteConfig.h"
 #include "ads/AdReports.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
@@ -18,6 +17,7 @@
 #include "platform/Platform.h"
 #include "platform/Profile.h"
 #include "platform/TaskManager.h"
+#include "remote/TSBSRemoteConfig.h"
 #include "session/AdBreak.h"
 
 namespace promotion {

@@ -6,7 +6,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Debugger.h"
 #include "foundation/ScreenLock.h"
-#include "session/CommonTwoButtonPopup.h"
+#include "ui/covers/CommonTwoButtonPopup.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "gamelog/LogHelper.h"
 #include "net/NetworkChecker.h"
-#include "session/RewardAdFailPopup.h"
+#include "ui/covers/RewardAdFailPopup.h"
 
 using Result = LogHelperDataSource::ChanceResult;
 

@@ -1,10 +1,10 @@
 #include "ads/RunAds.h"
 
-#include "account/TSNRemoteConfigHelper.h"
 #include "ads/AdManager.h"
 #include "engine/services/Services.h"
 #include "platform/TaskManager.h"
 #include "player/PathProgress.h"
+#include "remote/TSNRemoteConfigHelper.h"
 #include "store/purchase/Mercan.h"
 #include "wallet/Wallet.h"
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "foundation/PlayerPrefs.h"
-#include "net/ServerTime.h"
 #include "platform/Platform.h"
+#include "time/ServerTime.h"
 
 namespace promotion {
 

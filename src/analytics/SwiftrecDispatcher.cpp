@@ -6,8 +6,8 @@
 
 #include "engine/net/Http.h"
 #include "foundation/TSNLogger.h"
-#include "net/ServerTime.h"
 #include "platform/PlatformContext.h"
+#include "time/ServerTime.h"
 
 namespace analytics {
 

@@ -10,11 +10,11 @@
 #include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "engine/services/Services.h"
-#include "net/ServerTime.h"
 #include "platform/ApplicationUtil.h"
 #include "platform/NativeInterface.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
+#include "time/ServerTime.h"
 
 using engine::Date;
 using engine::NumberText;

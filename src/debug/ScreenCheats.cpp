@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "album/CollectionManager.h"
+#include "album/screens/CollectionPiecePopup.h"
 #include "debug/CheatManager.h"
 #include "engine/data/Preferences.h"
-#include "events/EventShopPopup.h"
-#include "events/FindingTreasurePopup.h"
-#include "events/service/TreasureHuntManager.h"
+#include "events/shop/EventShopPopup.h"
+#include "events/treasure/FindingTreasurePopup.h"
+#include "events/treasure/service/TreasureHuntManager.h"
 #include "play/IngameMain.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/screens/CollectionPiecePopup.h"
 
 // The popup shows at once what has changed.
 static void AddPiece(CollectionPiecePopup& popup) {

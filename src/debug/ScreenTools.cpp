@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "calendar/DailyCalendar.h"
 #include "debug/CheatManager.h"
 #include "engine/controls/TextInput.h"
 #include "engine/data/EnumName.h"
@@ -10,10 +11,9 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
-#include "net/ServerTime.h"
 #include "player/Root.h"
-#include "rewards/DailyCalendar.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "time/ServerTime.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 

@@ -16,9 +16,9 @@
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
 #include "player/DataSetLoader.h"
+#include "player/TimerDatasource.h"
 #include "puzzle/board/BlockGrid.h"
 #include "puzzle/views/GridBound.h"
-#include "rewards/TimerDatasource.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
 

@@ -4,9 +4,9 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
+#include "events/LiveEvent.h"
+#include "outgame/CountdownText.h"
 #include "outgame/EventSign.h"
-#include "outgame/LiveEvent.h"
-#include "rewards/CountdownText.h"
 #include "ui/widgets/ColorContainer.h"
 
 void EventsListItem::Tell(LiveEvent& event) {

@@ -6,8 +6,8 @@
 
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
+#include "events/LiveEvent.h"
 #include "lobby/EventsListItem.h"
-#include "outgame/LiveEvent.h"
 #include "player/Root.h"
 
 void EventsMain::MakeItems() {

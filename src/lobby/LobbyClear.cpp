@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "album/CollectionManager.h"
 #include "engine/draw/Particles.h"
+#include "events/stars/StarChestBanner.h"
+#include "events/streak/service/WinningStreak.h"
 #include "foundation/ZDSoundHelper.h"
 #include "lobby/LobbyFriends.h"
 #include "lobby/LobbyMain.h"
-#include "lobby/StarChestBanner.h"
-#include "rewards/CollectionManager.h"
 #include "rewards/RewardAnimation.h"
-#include "rewards/WinningStreak.h"
 #include "session/Director.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/AnimationHelpers.h"

@@ -1,11 +1,11 @@
 #include "lobby/LobbyFriends.h"
 
+#include "album/CollectionManager.h"
+#include "album/screens/CollectionAnimationHandler.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/screens/CollectionAnimationHandler.h"
 
 using engine::Preferences;
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "album/screens/CollectionTutorial.h"
+#include "events/LiveEvent.h"
 #include "lobby/LobbyMain.h"
-#include "outgame/LiveEvent.h"
 #include "outgame/OutgameTutorialManager.h"
-#include "rewards/screens/CollectionTutorial.h"
 
 static Ref<SceneObject> FindSign(const LobbyMain& lobby, const std::string& name) {
   for (const Ref<BannerBase>& banner : lobby.Banners())

@@ -1,8 +1,8 @@
 #include "lobby/MetaRewardBanner.h"
 
 #include "ads/RewardAd.h"
-#include "net/ServerTime.h"
 #include "store/OfferQuestions.h"
+#include "time/ServerTime.h"
 #include "ui/screens/Question.h"
 
 using engine::Date;

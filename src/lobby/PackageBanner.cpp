@@ -4,19 +4,17 @@
 
 #include "engine/data/Preferences.h"
 #include "outgame/OpenAndCollect.h"
-#include "rewards/TimerTypeImpl.h"
-#include "rewards/Weekend.h"
 #include "store/VictoriousOffer.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "time/TimerTypeImpl.h"
+#include "time/Weekend.h"
 
 using engine::Preferences;
 using engine::TimeSpan;
 
 namespace {
 
-TimeSpan EpisodeMasterLeft() {
-  return TimerManager::Instance().TimeLeft(TimerTypeImpl::EpisodeMasterPackage_Remain);
-}
+TimeSpan EpisodeMasterLeft() { return TimerManager::Instance().TimeLeft(TimerTypeImpl::EpisodeMasterPackage_Remain); }
 
 struct Kind {
   const char* (*screen)();

@@ -1,6 +1,6 @@
 #include "lobby/UpdateNoticePopup.h"
 
-#include "rewards/Present.h"
+#include "presents/Present.h"
 #include "ui/screens/PressSound.h"
 
 void UpdateNoticePopup::OnOpen(const UpdateNoticeQuestion&) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "rewards/CountdownText.h"
+#include "outgame/CountdownText.h"
 
 void SubBannerBase::Enabled() {
   if (TimeLeft()) timeLeft->Count([self = Ref(this)] { return *self->TimeLeft(); });

@@ -7,7 +7,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
-#include "rewards/CountdownText.h"
+#include "outgame/CountdownText.h"
 
 LiveEvent& EventSign::GetEvent() const {
   LiveEvent* event = LiveEvent::OfSign(Object().name);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "outgame/LiveEvent.h"
+#include "events/LiveEvent.h"
 #include "outgame/PlateBanner.h"
 
 class CountdownText;

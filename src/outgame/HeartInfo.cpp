@@ -1,8 +1,8 @@
 #include "outgame/HeartInfo.h"
 
 #include "engine/draw/Text.h"
+#include "lives/HeartSystem.h"
 #include "outgame/StoreQuestions.h"
-#include "rewards/HeartSystem.h"
 #include "rewards/RewardAnimation.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"

@@ -8,11 +8,11 @@
 #include "engine/data/Text.h"
 #include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
-#include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "net/WebRequestHelper.h"
 #include "platform/CircularQueue.h"
 #include "platform/NativeInterface.h"
+#include "time/ServerTime.h"
 
 using engine::Date;
 using engine::Preferences;

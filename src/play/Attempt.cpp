@@ -4,11 +4,11 @@
 
 #include "gamelog/GameStats.h"
 #include "gamelog/LogHelper.h"
+#include "lives/HeartSystem.h"
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/ObstacleRules.h"
 #include "rewards/EarnAndSpend.h"
-#include "rewards/HeartSystem.h"
 #include "session/Course.h"
 #include "session/Director.h"
 

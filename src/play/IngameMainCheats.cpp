@@ -11,8 +11,8 @@
 #include "play/KeepWin.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
-#include "rewards/Present.h"
-#include "rewards/RewardBadges.h"
+#include "presents/Present.h"
+#include "presents/RewardBadges.h"
 #include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
 

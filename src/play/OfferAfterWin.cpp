@@ -1,14 +1,14 @@
 #include "play/OfferAfterWin.h"
 
 #include "engine/data/Preferences.h"
-#include "net/ServerTime.h"
-#include "net/TimerManager.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
-#include "rewards/TimerTypeImpl.h"
 #include "session/Course.h"
 #include "session/Director.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "time/ServerTime.h"
+#include "time/TimerManager.h"
+#include "time/TimerTypeImpl.h"
 
 using engine::Preferences;
 

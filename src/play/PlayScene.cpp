@@ -5,12 +5,12 @@
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
+#include "lives/HeartSystem.h"
 #include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/PlayBooster.h"
 #include "play/popups/ReadyPopup.h"
 #include "player/Root.h"
 #include "puzzle/level/LevelGameDataLoader.h"
-#include "rewards/HeartSystem.h"
 #include "session/SceneLoading.h"
 #include "ui/screens/SceneUIManager.h"
 

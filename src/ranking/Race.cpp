@@ -6,10 +6,10 @@
 #include "account/InputNameQuestion.h"
 #include "account/VantorHelper.h"
 #include "foundation/Flag.h"
-#include "net/ServerTime.h"
 #include "outgame/OpenAndCollect.h"
 #include "ranking/RaceBoardQuestion.h"
 #include "session/LevelWon.h"
+#include "time/ServerTime.h"
 
 Race::Race(Names names, std::unique_ptr<RaceService> service, std::string key, Claims prizes)
     : LiveEvent(names),

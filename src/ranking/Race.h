@@ -4,10 +4,10 @@
 #include <optional>
 #include <string>
 
+#include "events/LiveEvent.h"
 #include "foundation/PlayerPrefs.h"
-#include "outgame/LiveEvent.h"
-#include "ranking/service/RaceService.h"
-#include "ranking/service/TimerCache.h"
+#include "ranking/RaceService.h"
+#include "ranking/TimerCache.h"
 
 struct LevelWon;
 

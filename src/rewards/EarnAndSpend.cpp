@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "album/CollectionManager.h"
 #include "engine/data/Text.h"
 #include "gamelog/LogHelper.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/PiggyBankEventSystem.h"
+#include "piggybank/PiggyBankEventSystem.h"
 #include "wallet/Wallet.h"
 
 using Status = LogHelperDataSource::Status;

@@ -4,11 +4,11 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "rewards/CountdownText.h"
-#include "rewards/LetterPopup.h"
+#include "outgame/CountdownText.h"
+#include "outgame/TimerTextUpdater.h"
+#include "presents/LetterPopup.h"
 #include "rewards/RewardCoinItemHandler.h"
 #include "rewards/RewardItemHandler.h"
-#include "rewards/TimerTextUpdater.h"
 
 using engine::Register;
 

@@ -4,7 +4,7 @@
 #include "engine/draw/Renderer.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
-#include "session/CommonTwoButtonPopup.h"
+#include "ui/covers/CommonTwoButtonPopup.h"
 #include "utilities/Pool.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "session/Director.h"
 
-#include "net/ServerTime.h"
+#include "time/ServerTime.h"
 #include "utilities/DayCount.h"
 
 void Director::SetTodaySessionCount() {

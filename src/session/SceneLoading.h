@@ -3,7 +3,7 @@
 #include <boost/describe.hpp>
 #include <string>
 
-#include "session/CountedOverlay.h"
+#include "ui/covers/CountedOverlay.h"
 
 namespace engine {
 class Image;

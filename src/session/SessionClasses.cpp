@@ -3,14 +3,14 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
-#include "session/CommonTwoButtonPopup.h"
-#include "session/FoldingMenu.h"
-#include "session/LoadingIndicator.h"
-#include "session/LoadingIndicatorScene.h"
-#include "session/RewardAdFailPopup.h"
 #include "session/SceneLoading.h"
 #include "session/SoundMenu.h"
-#include "session/TouchBlockOverlay.h"
+#include "ui/covers/CommonTwoButtonPopup.h"
+#include "ui/covers/LoadingIndicator.h"
+#include "ui/covers/LoadingIndicatorScene.h"
+#include "ui/covers/RewardAdFailPopup.h"
+#include "ui/covers/TouchBlockOverlay.h"
+#include "ui/screens/FoldingMenu.h"
 
 using engine::Register;
 

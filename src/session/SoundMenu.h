@@ -1,6 +1,6 @@
 #pragma once
 
-#include "session/FoldingMenu.h"
+#include "ui/screens/FoldingMenu.h"
 
 // A menu with the switches for music and sound.
 class SoundMenu : public FoldingMenu {

@@ -1,13 +1,13 @@
 #include "startup/AfterLogin.h"
 
 #include "account/AccountStart.h"
-#include "account/CommonDBPrefs.h"
-#include "account/DuplaneHelper.h"
 #include "account/Help.h"
-#include "account/PurchaserRecord.h"
+#include "cloudcopy/CommonDBPrefs.h"
+#include "cloudcopy/DuplaneHelper.h"
 #include "platform/Platform.h"
-#include "rewards/MessageCenter.h"
-#include "rewards/StudioGifts.h"
+#include "presents/MessageCenter.h"
+#include "presents/StudioGifts.h"
+#include "store/purchase/PurchaserRecord.h"
 
 // The progress comes first, so that presents are added to the copy that counts.
 static Task<> FollowLogin(LoginResult result, LoginBridge::TYPE type) {

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "account/SaveYourProgressQuestion.h"
-#include "account/TSBSRemoteConfig.h"
 #include "analytics/AnalyticsHelper.h"
 #include "config/AtlasManager.h"
 #include "consent/Controllers.h"
@@ -22,15 +21,16 @@
 #include "play/PlayScene.h"
 #include "player/DataSetLoader.h"
 #include "player/Root.h"
+#include "remote/TSBSRemoteConfig.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/Director.h"
 #include "session/Music.h"
 #include "session/SettingsQuestion.h"
 #include "startup/DirectorStart.h"
-#include "startup/StoreUpdateAlert.h"
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/Screens.h"
+#include "updates/StoreUpdateAlert.h"
 
 static constexpr float platformShare = 0.5f;  // of the bar; the rest runs by itself in a second
 

@@ -2,15 +2,15 @@
 
 #include <boost/mp11.hpp>
 
-#include "events/EventShop.h"
-#include "events/TreasureHunt.h"
-#include "events/team/screens/TeamBattle.h"
-#include "events/team/screens/TeamChest.h"
-#include "play/popups/WinningStreakEvent.h"
-#include "ranking/ChampionsLeague.h"
-#include "ranking/StarRush.h"
-#include "rewards/screens/StarChest.h"
-#include "rewards/screens/WeekdayMission.h"
+#include "events/battle/TeamBattle.h"
+#include "events/chest/TeamChest.h"
+#include "events/league/ChampionsLeague.h"
+#include "events/rush/StarRush.h"
+#include "events/shop/EventShop.h"
+#include "events/stars/StarChest.h"
+#include "events/streak/WinningStreakEvent.h"
+#include "events/treasure/TreasureHunt.h"
+#include "events/weekday/WeekdayMission.h"
 
 // All live events, in the order in which they stand on their page.
 using Events = boost::mp11::mp_list<  //

@@ -21,7 +21,7 @@
 #include "startup/AfterLogin.h"
 #include "startup/Classes.h"
 #include "startup/CloudCopyStart.h"
-#include "startup/StoreStart.h"
+#include "store/purchase/StoreStart.h"
 
 using engine::StartMoment;
 

@@ -3,13 +3,13 @@
 #include <array>
 
 #include "engine/data/Preferences.h"
-#include "net/ServerTime.h"
-#include "net/TimerManager.h"
+#include "lives/HeartSystem.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
-#include "rewards/HeartSystem.h"
-#include "rewards/TimerTypeImpl.h"
+#include "time/ServerTime.h"
+#include "time/TimerManager.h"
+#include "time/TimerTypeImpl.h"
 #include "utilities/Collections.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Wallet.h"

@@ -5,11 +5,11 @@
 
 #include "account/screens/LogFileUploader.h"
 #include "analytics/AnalyticsHelper.h"
-#include "net/ServerTime.h"
 #include "player/PlannerBuild.h"
 #include "player/RestoredProgress.h"
-#include "rewards/RewardBadges.h"
-#include "rewards/TimerTypeImpl.h"
+#include "presents/RewardBadges.h"
+#include "time/ServerTime.h"
+#include "time/TimerTypeImpl.h"
 #include "wallet/Wallet.h"
 
 namespace {

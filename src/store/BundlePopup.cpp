@@ -6,14 +6,14 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/draw/Text.h"
+#include "outgame/CountdownText.h"
 #include "player/Root.h"
-#include "rewards/CountdownText.h"
-#include "rewards/TimerTypeImpl.h"
-#include "rewards/Weekend.h"
 #include "store/BundleView.h"
 #include "store/Sale.h"
 #include "store/VictoriousOffer.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "time/TimerTypeImpl.h"
+#include "time/Weekend.h"
 #include "ui/screens/PressSound.h"
 #include "wallet/MercanScriptable.h"
 

@@ -4,10 +4,10 @@
 
 #include "ads/RewardAd.h"
 #include "engine/draw/Text.h"
+#include "lives/HeartSystem.h"
+#include "lives/PostSystem.h"
 #include "platform/Platform.h"
 #include "rewards/EarnAndSpend.h"
-#include "rewards/HeartSystem.h"
-#include "rewards/PostSystem.h"
 #include "store/CoinSale.h"
 #include "wallet/Wallet.h"
 

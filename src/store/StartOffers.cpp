@@ -1,11 +1,11 @@
 #include "store/StartOffers.h"
 
 #include "engine/data/Preferences.h"
-#include "net/TimerManager.h"
-#include "rewards/PiggyBankEventSystem.h"
-#include "rewards/TimerTypeImpl.h"
+#include "piggybank/PiggyBankEventSystem.h"
 #include "store/VictoriousOffer.h"
 #include "store/purchase/ProductEffects.h"
+#include "time/TimerManager.h"
+#include "time/TimerTypeImpl.h"
 
 static Goods EmptyPiggyBank() {
   const int coins = PiggyBankEventSystem::GetCurrentPiggyBankCoin();

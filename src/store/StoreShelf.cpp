@@ -4,8 +4,8 @@
 
 #include "ads/RewardAd.h"
 #include "engine/data/Preferences.h"
-#include "rewards/Weekend.h"
 #include "store/purchase/Mercan.h"
+#include "time/Weekend.h"
 
 namespace {
 

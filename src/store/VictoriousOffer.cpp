@@ -3,7 +3,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
-#include "net/ServerTime.h"
+#include "time/ServerTime.h"
 
 using engine::Preferences;
 

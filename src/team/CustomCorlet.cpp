@@ -1,5 +1,5 @@
 #include "team/CustomCorlet.h"
 
-#include "rewards/PostSystem.h"
+#include "lives/PostSystem.h"
 
 void CustomCorlet::AfterReceiveHeart(const Heart& heart) { PostSystem::AddPost("heart", 1, heart.SenderName); }

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "account/VantorHelper.h"
-#include "net/ServerTime.h"
 #include "team/TeamDBController.h"
 #include "team/TeamLog.h"
+#include "time/ServerTime.h"
 #include "utilities/UniversalUtility.h"
 
 using TeamRequests::ToWord;

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "account/CommonDBData.h"
+#include "cloudcopy/CommonDBData.h"
 #include "engine/data/Date.h"
 
 // What the game knows of teams, of those in them, and of what is said there.

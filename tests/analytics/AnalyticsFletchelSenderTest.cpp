@@ -7,9 +7,9 @@
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/net/Http.h"
-#include "net/ServerTime.h"
 #include "platform/PlatformContext.h"
 #include "tests/engine/net/Server.h"
+#include "time/ServerTime.h"
 
 using engine::Date;
 using testing::EndsWith;

@@ -2,14 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "album/CollectionManager.h"
+#include "album/screens/AlbumQuestions.h"
 #include "debug/DebugRoom.h"
 #include "engine/controls/TextInput.h"
-#include "events/EventQuestions.h"
-#include "events/service/TreasureHuntManager.h"
+#include "events/shop/EventQuestions.h"
+#include "events/treasure/service/TreasureHuntManager.h"
 #include "platform/Profile.h"
 #include "play/PlayScene.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/screens/AlbumQuestions.h"
 #include "session/SettingsQuestion.h"
 #include "tests/TownLobby.h"
 #include "tests/debug/PressTool.h"

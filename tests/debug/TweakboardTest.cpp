@@ -12,9 +12,9 @@
 #include "net/ClosedHosts.h"
 #include "outgame/OutgameMain.h"
 #include "platform/Profile.h"
-#include "session/CommonTwoButtonPopup.h"
 #include "tests/LobbyTest.h"
 #include "tests/debug/PressTool.h"
+#include "ui/covers/CommonTwoButtonPopup.h"
 
 using engine::Input;
 using engine::Key;

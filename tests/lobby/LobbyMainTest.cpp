@@ -1,12 +1,12 @@
 #include "lobby/LobbyMain.h"
 
+#include "album/CollectionManager.h"
 #include "engine/device/LifeCycle.h"
+#include "events/stars/StarChestBanner.h"
 #include "lobby/LobbyFriends.h"
-#include "lobby/StarChestBanner.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
-#include "rewards/CollectionManager.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 

@@ -1,7 +1,7 @@
 #include "outgame/BannerGroup.h"
 
 #include "engine/draw/Text.h"
-#include "rewards/CountdownText.h"
+#include "outgame/CountdownText.h"
 #include "tests/TemplateFolder.h"
 #include "tests/rewards/PlayerTest.h"
 

@@ -1,9 +1,9 @@
 #include "rewards/RewardAnimation.h"
 
 #include "outgame/RewardAnimationItemHandler.h"
-#include "session/CommonTwoButtonPopup.h"
 #include "store/purchase/Mercan.h"
 #include "tests/LobbyTest.h"
+#include "ui/covers/CommonTwoButtonPopup.h"
 
 namespace {
 

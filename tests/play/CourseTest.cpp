@@ -4,12 +4,12 @@
 
 #include <fstream>
 
-#include "events/service/EventFinds.h"
-#include "events/service/EventShopManager.h"
-#include "net/ServerTime.h"
+#include "events/shop/service/EventFinds.h"
+#include "events/shop/service/EventShopManager.h"
 #include "play/IngameMain.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
+#include "time/ServerTime.h"
 
 namespace {
 

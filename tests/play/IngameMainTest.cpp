@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "album/CollectionManager.h"
 #include "engine/draw/Renderer.h"
 #include "engine/sound/SoundSource.h"
 #include "platform/Profile.h"
@@ -11,14 +12,13 @@
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/LevelText.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/TimerTypeImpl.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/analytics/EventLog.h"
 #include "tests/engine/draw/DriverMayKeepMemory.h"
+#include "time/TimerTypeImpl.h"
 #include "wallet/Wallet.h"
 
 using testing::AllOf;

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "rewards/CollectionManager.h"
-#include "rewards/PiggyBankEventSystem.h"
+#include "album/CollectionManager.h"
+#include "piggybank/PiggyBankEventSystem.h"
 #include "tests/analytics/EventLog.h"
 #include "tests/rewards/PlayerTest.h"
 

@@ -5,11 +5,11 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
-#include "net/ServerTime.h"
 #include "player/Root.h"
-#include "rewards/TimerDatasource.h"
+#include "player/TimerDatasource.h"
 #include "tests/HearTime.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "time/ServerTime.h"
 #include "wallet/Wallet.h"
 
 // A player with a new wallet, on a Saturday at noon. There are no screens.

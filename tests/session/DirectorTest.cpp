@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Preferences.h"
-#include "net/ServerTime.h"
+#include "time/ServerTime.h"
 
 namespace {
 

@@ -4,11 +4,11 @@
 #include "play/PlayScene.h"
 #include "player/PlannerBuild.h"
 #include "player/RestoredProgress.h"
+#include "presents/RewardBadges.h"
 #include "puzzle/level/ScoreInfo.h"
-#include "rewards/RewardBadges.h"
-#include "rewards/TimerTypeImpl.h"
 #include "startup/StoredDataMigrations.h"
 #include "tests/SceneTest.h"
+#include "time/TimerTypeImpl.h"
 #include "ui/screens/BadgeManager.h"
 #include "wallet/Wallet.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "account/DuplaneHelper.h"
 #include "account/SaveYourProgressQuestion.h"
-#include "account/screens/DataConflictResolver.h"
-#include "account/screens/UserGameData.h"
+#include "cloudcopy/DataConflictResolver.h"
+#include "cloudcopy/DuplaneHelper.h"
+#include "cloudcopy/UserGameData.h"
 #include "config/Configuration.h"
 #include "engine/net/Http.h"
 #include "engine/services/Services.h"

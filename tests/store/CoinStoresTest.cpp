@@ -1,5 +1,5 @@
+#include "lives/PostSystem.h"
 #include "outgame/StoreQuestions.h"
-#include "rewards/PostSystem.h"
 #include "store/OfferQuestions.h"
 #include "tests/Ads.h"
 #include "tests/LobbyTest.h"

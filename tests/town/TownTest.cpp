@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "account/AccountRecords.h"
-#include "account/RemoteConfigRecords.h"
 #include "engine/data/Json.h"
 #include "engine/device/Device.h"
 #include "net/ConfigManager.h"
 #include "net/NetworkChecker.h"
-#include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "net/WebRequestHelper.h"
+#include "remote/RemoteConfigRecords.h"
 #include "tests/town/TownGame.h"
+#include "time/ServerTime.h"
 
 namespace {
 

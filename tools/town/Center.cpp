@@ -5,7 +5,7 @@
 
 #include "engine/data/Codecs.h"
 #include "engine/data/Text.h"
-#include "rewards/MessageCenter.h"
+#include "presents/MessageCenter.h"
 #include "tools/town/Service.h"
 
 namespace town {

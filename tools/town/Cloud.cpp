@@ -1,6 +1,6 @@
 // The copies of the players' games. A copy takes changes from one device alone, the last to register.
 
-#include "account/CloudCopyRecords.h"
+#include "cloudcopy/CloudCopyRecords.h"
 #include "engine/data/Codecs.h"
 #include "tools/town/Service.h"
 

@@ -1,7 +1,7 @@
 // The functions that the game calls in the cloud: its own, and those that all games share.
 
-#include "net/ServerTime.h"
 #include "store/purchase/UserGrade.fbs.h"
+#include "time/ServerTime.h"
 #include "tools/town/Tables.h"
 
 namespace town {

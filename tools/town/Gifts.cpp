@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "rewards/FrostelRecords.h"
+#include "presents/FrostelRecords.h"
 #include "tools/town/Service.h"
 
 namespace town {

@@ -4,9 +4,9 @@
 #include <algorithm>
 
 #include "engine/data/Text.h"
-#include "ranking/service/ChampionsLeague.fbs.h"
-#include "ranking/service/RushRecords.h"
-#include "ranking/service/WeeklyRecords.h"
+#include "events/league/ChampionsLeague.fbs.h"
+#include "events/league/WeeklyRecords.h"
+#include "events/rush/RushRecords.h"
 #include "tools/town/Memberships.h"
 #include "tools/town/Races.h"
 #include "tools/town/Tables.h"

@@ -7,8 +7,8 @@
 #include <utility>
 
 #include "engine/data/Text.h"
-#include "events/service/EventShop.fbs.h"
-#include "events/service/TreasureHunt.fbs.h"
+#include "events/shop/service/EventShop.fbs.h"
+#include "events/treasure/service/TreasureHunt.fbs.h"
 #include "tools/town/Tables.h"
 
 namespace town {

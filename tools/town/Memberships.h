@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "ranking/service/MarvaneRecords.h"
+#include "ranking/MarvaneRecords.h"
 #include "tools/town/Teams.h"
 
 namespace town {

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "engine/data/Text.h"
-#include "ranking/service/MarvaneRecords.h"
+#include "ranking/MarvaneRecords.h"
 #include "tools/town/Memberships.h"
 #include "tools/town/People.h"
 #include "tools/town/Service.h"

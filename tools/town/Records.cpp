@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "account/CommonDBRecords.h"
-#include "account/PurchaserRecords.h"
+#include "cloudcopy/CommonDBRecords.h"
+#include "store/purchase/PurchaserRecords.h"
 #include "tools/town/Service.h"
 
 namespace town {

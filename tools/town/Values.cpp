@@ -1,6 +1,6 @@
 // Remote values: what the town was told of them, `--tell values.StoreUpdate='{"version": "2700.0.0"}'`.
 
-#include "account/RemoteConfigRecords.h"
+#include "remote/RemoteConfigRecords.h"
 #include "tools/town/Service.h"
 
 namespace town {

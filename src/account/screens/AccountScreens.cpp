@@ -1,10 +1,10 @@
 #include "account/screens/AccountScreens.h"
 
 #include "account/screens/AccountDeletionPopups.h"
-#include "account/screens/DataSyncPopups.h"
-#include "account/screens/GameCard.h"
 #include "account/screens/SaveYourProgressPopup.h"
 #include "account/screens/SettingPopup.h"
+#include "cloudcopy/DataSyncPopups.h"
+#include "cloudcopy/GameCard.h"
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"

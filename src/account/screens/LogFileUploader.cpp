@@ -8,7 +8,7 @@
 #include "net/LogFolder.h"
 #include "net/LogSender.h"
 #include "net/ServiceAddress.h"
-#include "rewards/LocalTimers.h"
+#include "time/LocalTimers.h"
 #include "wallet/Wallet.h"
 
 static constexpr const char *item = "log_upload", *window = "LogUploader", *game = "lumiburstquest";

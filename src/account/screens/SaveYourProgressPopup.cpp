@@ -1,13 +1,13 @@
 #include "account/screens/SaveYourProgressPopup.h"
 
-#include "account/DuplaneHelper.h"
 #include "account/NetworkRecoveryHelper.h"
-#include "account/screens/DataSyncPopups.h"
+#include "cloudcopy/DataSyncPopups.h"
+#include "cloudcopy/DuplaneHelper.h"
 #include "engine/net/Http.h"
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
 #include "session/AdBreak.h"
-#include "session/RewardAdFailPopup.h"
+#include "ui/covers/RewardAdFailPopup.h"
 
 static constexpr LoginBridge::TYPE type = LoginBridge::TYPE::FACEBOOK;
 

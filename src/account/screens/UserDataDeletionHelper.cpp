@@ -11,7 +11,7 @@
 #include "net/NetworkChecker.h"
 #include "session/AdBreak.h"
 #include "session/DelayedQuitHelper.h"
-#include "session/RewardAdFailPopup.h"
+#include "ui/covers/RewardAdFailPopup.h"
 
 namespace {
 

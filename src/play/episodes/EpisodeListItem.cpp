@@ -12,7 +12,7 @@
 #include "play/episodes/LevelWidget.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
-#include "rewards/ChestQuestions.h"
+#include "presents/ChestQuestions.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/MessageSystem.h"
 #include "utilities/Collections.h"
@@ -71,9 +71,7 @@ void EpisodeListItemBase::ShowProgress(int cleared, int total) {
   lblClearCount->SetText(isDone ? "Completed" : isFull ? "Open" : fmt::format("{}/{}", cleared, total));
   lblClearCount->color = isDone ? gold : engine::Color{};
   progress->SetSprite(isFull ? "bar_progress_episodeReward_open" : "bar_progress_episodeReward");
-  progress->amount = isDone             ? 0
-                     : cleared == total ? 1
-                                        : 0.9f * static_cast<float>(cleared) / static_cast<float>(total);
+  progress->amount = isDone ? 0 : cleared == total ? 1 : 0.9f * static_cast<float>(cleared) / static_cast<float>(total);
 }
 
 void EpisodeListItemBase::OnClick() {

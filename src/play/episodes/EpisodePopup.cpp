@@ -13,7 +13,7 @@
 #include "play/episodes/LevelWidget.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
-#include "rewards/ChestQuestions.h"
+#include "presents/ChestQuestions.h"
 #include "ui/screens/BadgeManager.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"

@@ -3,8 +3,8 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "player/Root.h"
-#include "rewards/TimerTypeImpl.h"
 #include "session/Director.h"
+#include "time/TimerTypeImpl.h"
 #include "wallet/Wallet.h"
 
 bool BoosterIcon::AreOpen() {

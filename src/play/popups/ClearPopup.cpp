@@ -5,6 +5,9 @@
 #include <array>
 
 #include "account/SaveYourProgressQuestion.h"
+#include "album/CollectionManager.h"
+#include "album/screens/AlbumQuestions.h"
+#include "album/screens/CollectionAnimationHandler.h"
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
@@ -14,10 +17,7 @@
 #include "outgame/OpenAndCollect.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
-#include "rewards/ChestQuestions.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/screens/AlbumQuestions.h"
-#include "rewards/screens/CollectionAnimationHandler.h"
+#include "presents/ChestQuestions.h"
 #include "session/Course.h"
 #include "ui/screens/BadgeManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
+#include "session/LeagueLayout.h"
 #include "session/LevelWon.h"
 #include "ui/screens/Question.h"
 

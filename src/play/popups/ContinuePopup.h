@@ -1,10 +1,10 @@
 #pragma once
 
 #include "gamelog/Offer.h"
-#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LoseList.h"
 #include "puzzle/level/LevelGoals.h"
+#include "session/LeagueLayout.h"
 
 // How the player goes on with a lost level.
 enum class ContinueType : int { Coin, Video, Cancel, Free };

@@ -4,11 +4,11 @@
 
 #include <array>
 
+#include "album/CollectionManager.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
-#include "rewards/CollectionManager.h"
-#include "rewards/DailyMission.h"
-#include "rewards/WinningStreak.h"
+#include "events/streak/service/WinningStreak.h"
+#include "events/weekday/service/DailyMission.h"
 #include "ui/widgets/AnimationHelpers.h"
 
 const char* StreakClip(int length) {

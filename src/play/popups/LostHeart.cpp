@@ -3,7 +3,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
-#include "rewards/HeartSystem.h"
+#include "lives/HeartSystem.h"
 #include "wallet/Wallet.h"
 
 void LostHeart::Show(bool isOneLost) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "play/popups/LeagueLayout.h"
 #include "play/popups/LoseList.h"
+#include "session/LeagueLayout.h"
 #include "ui/screens/Question.h"
 
 namespace engine {

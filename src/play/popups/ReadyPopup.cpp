@@ -4,16 +4,16 @@
 
 #include <algorithm>
 
+#include "album/CollectionManager.h"
 #include "engine/draw/Text.h"
+#include "events/streak/service/WinningStreak.h"
+#include "lives/HeartSystem.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
 #include "player/Root.h"
-#include "rewards/CollectionManager.h"
 #include "rewards/EarnAndSpend.h"
-#include "rewards/HeartSystem.h"
-#include "rewards/WinningStreak.h"
 #include "session/Course.h"
 #include "session/Director.h"
 #include "store/OfferQuestions.h"

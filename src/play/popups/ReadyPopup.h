@@ -1,11 +1,11 @@
 #pragma once
 
 #include "play/popups/BoosterIcon.h"
-#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
 #include "play/popups/LostHeart.h"
 #include "puzzle/control/PuzzleCtrlInterface.h"
 #include "puzzle/level/LevelGoals.h"
+#include "session/LeagueLayout.h"
 #include "ui/screens/Question.h"
 
 class AnimatorContinuousPlayer;

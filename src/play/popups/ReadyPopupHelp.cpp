@@ -2,11 +2,11 @@
 
 #include "account/SaveYourProgressQuestion.h"
 #include "engine/draw/Text.h"
-#include "net/TimerManager.h"
 #include "play/popups/ReadyPopup.h"
 #include "player/Root.h"
-#include "rewards/TimerTypeImpl.h"
 #include "store/OfferQuestions.h"
+#include "time/TimerManager.h"
+#include "time/TimerTypeImpl.h"
 
 static bool IsRunning(const TimerType& timer) { return TimerManager::Instance().IsRunning(timer); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "play/popups/LeagueLayout.h"
 #include "play/popups/LevelViews.h"
+#include "session/LeagueLayout.h"
 #include "ui/screens/Question.h"
 
 // Drops in when a level starts, shows its goals for a moment and goes.

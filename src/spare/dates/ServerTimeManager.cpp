@@ -3,7 +3,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "foundation/PlayerPrefs.h"
-#include "net/ServerTime.h"
+#include "time/ServerTime.h"
 
 using engine::Date;
 using engine::TimeSpan;

@@ -1,6 +1,6 @@
 #include "spare/links/DuplaneExtern.h"
 
-#include "account/CloudCopyServer.h"
+#include "cloudcopy/CloudCopyServer.h"
 
 using vantor::CloudCopyServer;
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "account/DuplaneHelper.h"
+#include "cloudcopy/DuplaneHelper.h"
 
 // The cloud copy for other modules, in texts by the names of records. What fails or is cancelled gives false or
 // nothing.

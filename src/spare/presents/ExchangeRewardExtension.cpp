@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/VantorHelper.h"
-#include "rewards/Letters.h"
+#include "presents/Letters.h"
 #include "ui/screens/SceneUIManager.h"
 
 using Reward = ExchangeRewardManager::Reward;

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "analytics/AnalyticsHelper.h"
+#include "lives/HeartSystem.h"
 #include "player/PathProgress.h"
-#include "rewards/HeartSystem.h"
 #include "spare/presents/HotTimeSystem.h"
 #include "utilities/Collections.h"
 #include "wallet/Wallet.h"

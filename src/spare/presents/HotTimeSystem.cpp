@@ -5,9 +5,9 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Text.h"
-#include "net/ServerTime.h"
 #include "player/Root.h"
-#include "rewards/TimerTypeImpl.h"
+#include "time/ServerTime.h"
+#include "time/TimerTypeImpl.h"
 
 using engine::Date;
 using enum HotTimeRewardType;

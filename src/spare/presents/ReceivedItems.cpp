@@ -6,9 +6,9 @@
 #include "account/JsonService.h"
 #include "foundation/ScreenLock.h"
 #include "platform/Platform.h"
+#include "presents/FrostelRecords.h"
+#include "presents/StudioGoods.h"
 #include "rewards/Claims.h"
-#include "rewards/FrostelRecords.h"
-#include "rewards/StudioGoods.h"
 
 using Result = DefaultReceiveItemsResult;
 

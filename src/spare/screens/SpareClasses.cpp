@@ -3,7 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
-#include "rewards/CountdownText.h"
+#include "outgame/CountdownText.h"
 #include "spare/pages/OverlayManager.h"
 #include "spare/pages/PageManager.h"
 #include "spare/popups/PopupLibrary.h"

@@ -1,8 +1,8 @@
 #include "spare/screens/StarRushParts.h"
 
 #include "engine/draw/Text.h"
+#include "outgame/CountdownText.h"
 #include "ranking/Race.h"
-#include "rewards/CountdownText.h"
 #include "wallet/ItemSpriteName.h"
 
 static Race& Rush() { return dynamic_cast<Race&>(*LiveEvent::OfSign("Btn_StarRushBanner")); }

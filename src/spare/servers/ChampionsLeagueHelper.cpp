@@ -4,9 +4,9 @@
 
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
-#include "net/ServerTime.h"
 #include "player/PathProgress.h"
 #include "spare/servers/ChampionsLeagueManager.h"
+#include "time/ServerTime.h"
 
 using engine::Date;
 using engine::Preferences;

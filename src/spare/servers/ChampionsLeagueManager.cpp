@@ -4,10 +4,10 @@
 #include <tuple>
 
 #include "net/GameServer.h"
-#include "net/ServerTime.h"
 #include "net/ServiceAddress.h"
 #include "spare/servers/ChampionsLeagueTable.fbs.h"
 #include "spare/servers/TextOf.h"
+#include "time/ServerTime.h"
 
 namespace wire = championsLeagueTable;
 using flatbuffers::FlatBufferBuilder;

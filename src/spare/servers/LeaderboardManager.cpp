@@ -9,9 +9,9 @@
 #include "engine/data/Text.h"
 #include "net/GameServer.h"
 #include "net/ServiceAddress.h"
-#include "rewards/TimerTypeImpl.h"
 #include "spare/servers/Leaderboard.fbs.h"
 #include "spare/servers/TextOf.h"
+#include "time/TimerTypeImpl.h"
 
 using engine::Date;
 using flatbuffers::FlatBufferBuilder;

@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "events/rush/RushRecords.h"
 #include "foundation/PlayerPrefs.h"
-#include "ranking/service/RushRecords.h"
 
 // How a group of racers stood when it was last seen.
 struct LeaderboardData {

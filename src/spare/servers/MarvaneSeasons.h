@@ -2,7 +2,7 @@
 
 #include "account/JsonService.h"
 #include "engine/data/Date.h"
-#include "ranking/service/MarvaneRecords.h"
+#include "ranking/MarvaneRecords.h"
 
 // What the leaderboards' server offers besides its lists: scores by seasons, and what others upload for a player or a
 // team.

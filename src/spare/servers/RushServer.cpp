@@ -1,8 +1,8 @@
 #include "spare/servers/RushServer.h"
 
-#include "account/AgreedCopy.h"
 #include "account/JsonService.h"
 #include "account/NetworkRecoveryHelper.h"
+#include "cloudcopy/AgreedCopy.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "ranking/service/RushRecords.h"
+#include "events/rush/RushRecords.h"
 
 // What the server of the star rush offers beside that which the race asks.
 namespace rushServer {

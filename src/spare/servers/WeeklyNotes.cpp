@@ -4,8 +4,8 @@
 
 #include "account/JsonService.h"
 #include "account/VantorHelper.h"
-#include "ranking/service/WeeklyRecords.h"
-#include "ranking/service/WeeklyService.h"
+#include "events/league/WeeklyRecords.h"
+#include "events/league/WeeklyService.h"
 
 using weekly::NotedGroup;
 using weekly::NotedRacer;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/TimerManager.h"
+#include "time/TimerManager.h"
 
 // Keeps the countdowns under names of their own on the device, apart from the player's records.
 class NamedTimers : public ITimerDataSource {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "events/team/CorletChestManager.h"
-#include "events/team/TeamBattleHelper.h"
-#include "net/ServerTime.h"
+#include "events/battle/TeamBattleHelper.h"
+#include "events/chest/CorletChestManager.h"
 #include "spare/team/TeamBattleConnector.h"
+#include "time/ServerTime.h"
 
 namespace Server = TeamEventServer;
 

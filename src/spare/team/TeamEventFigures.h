@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/team/CorletChestProgress.h"
+#include "events/chest/CorletChestProgress.h"
 
 // What else can be told of the events that a team plays for.
 

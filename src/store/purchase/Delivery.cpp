@@ -4,8 +4,8 @@
 #include "engine/services/Services.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
-#include "net/ServerTime.h"
 #include "store/purchase/ProductEffects.h"
+#include "time/ServerTime.h"
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"
 
@@ -48,7 +48,8 @@ void CountPurchase() {
   Preferences::SetInt("iLastIapPurchaseTime", static_cast<int>(ServerTime::Now().UnixSeconds()));
 }
 
-// An old purchase, which the player may not have on this device, or no longer: the wallet can be lost, and the mark stay.
+// An old purchase, which the player may not have on this device, or no longer: the wallet can be lost, and the mark
+// stay.
 void BringBack(const ShopItem& product, const StorePurchase& purchase) {
   const bool isOver = purchase.end && *purchase.end <= engine::Date::UtcNow();
   if (isOver)

@@ -5,9 +5,9 @@
 #include "gamelog/LogHelper.h"
 #include "platform/NativeInterface.h"
 #include "player/PathProgress.h"
-#include "session/LoadingIndicator.h"
 #include "store/purchase/Mercan.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "ui/covers/LoadingIndicator.h"
 #include "wallet/MercanScriptable.h"
 
 using Source = LogHelperDataSource;

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <set>
 
-#include "account/PurchaserRecord.h"
 #include "account/VantorHelper.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/AnalyticsHelper.h"
@@ -23,6 +22,7 @@
 #include "session/AdBreak.h"
 #include "store/purchase/Delivery.h"
 #include "store/purchase/PurchaseRecord.h"
+#include "store/purchase/PurchaserRecord.h"
 #include "wallet/AmazonStoreSupport.h"
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"

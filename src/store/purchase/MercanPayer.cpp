@@ -2,10 +2,10 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "engine/device/Device.h"
-#include "net/ServerTime.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
 #include "store/purchase/Mercan.h"
+#include "time/ServerTime.h"
 #include "wallet/Wallet.h"
 
 using engine::Date;

@@ -1,6 +1,6 @@
 #include "team/screens/TeamBench.h"
 
-#include "rewards/CollectionManager.h"
+#include "album/CollectionManager.h"
 
 static bool HasCome(std::size_t key) {
   for (const Collection& friends : CollectionManager::Instance().CollectionList())

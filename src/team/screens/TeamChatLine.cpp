@@ -5,11 +5,11 @@
 #include <algorithm>
 
 #include "engine/draw/Text.h"
-#include "net/ServerTime.h"
 #include "outgame/RewardAnimationV2.h"
 #include "team/Messages.h"
 #include "team/TeamActs.h"
 #include "team/TeamDBController.h"
+#include "time/ServerTime.h"
 #include "ui/widgets/MessageSystem.h"
 #include "ui/widgets/OthersWords.h"
 

@@ -4,7 +4,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
-#include "rewards/CountdownText.h"
+#include "outgame/CountdownText.h"
 #include "team/screens/BadgeInfo.h"
 #include "team/screens/InputNamePopup.h"
 #include "team/screens/LifeMessageListItem.h"

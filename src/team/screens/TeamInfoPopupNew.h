@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "session/CommonTwoButtonPopup.h"
 #include "team/TeamCard.h"
+#include "ui/covers/CommonTwoButtonPopup.h"
 #include "ui/screens/Question.h"
 
 class TableView;

@@ -1,4 +1,4 @@
-#include "events/team/CorletChestManager.h"
+#include "events/chest/CorletChestManager.h"
 #include "player/Root.h"
 #include "session/LevelWon.h"
 #include "tests/team/TeamGame.h"

@@ -1,6 +1,6 @@
 #include "engine/device/LifeCycle.h"
-#include "events/team/CorletChestManager.h"
-#include "events/team/TeamBattleHelper.h"
+#include "events/battle/TeamBattleHelper.h"
+#include "events/chest/CorletChestManager.h"
 #include "player/Root.h"
 #include "session/LevelWon.h"
 #include "tests/HearTime.h"

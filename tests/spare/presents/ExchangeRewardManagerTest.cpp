@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/Configuration.h"
-#include "rewards/Letters.h"
+#include "presents/Letters.h"
 #include "spare/presents/ExchangeRewardExtension.h"
 #include "spare/servers/ExchangeReward.fbs.h"
 #include "tests/LobbyTest.h"

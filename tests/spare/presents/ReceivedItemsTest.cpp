@@ -7,8 +7,8 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Alerts.h"
+#include "piggybank/PiggyBankEventSystem.h"
 #include "player/Root.h"
-#include "rewards/PiggyBankEventSystem.h"
 #include "tests/town/TownGame.h"
 #include "wallet/Wallet.h"
 

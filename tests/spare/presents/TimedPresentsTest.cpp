@@ -1,7 +1,7 @@
-#include "rewards/TimerTypeImpl.h"
 #include "spare/presents/HotTimeSystem.h"
 #include "spare/presents/SpecialEvent.h"
 #include "tests/rewards/PlayerTest.h"
+#include "time/TimerTypeImpl.h"
 
 using engine::Date;
 using TimedPresentsTest = PlayerTest;

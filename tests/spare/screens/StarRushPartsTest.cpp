@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "ranking/StarRush.h"
+#include "events/rush/StarRush.h"
 #include "session/LevelWon.h"
 #include "spare/screens/SpareClasses.h"
 #include "tests/HearTime.h"

@@ -1,7 +1,7 @@
 #include "spare/team/TeamEventFigures.h"
 
-#include "events/team/CorletChestManager.h"
-#include "events/team/TeamBattleHelper.h"
+#include "events/battle/TeamBattleHelper.h"
+#include "events/chest/CorletChestManager.h"
 #include "player/Root.h"
 #include "spare/team/TeamBattleConnector.h"
 #include "tests/team/TeamGame.h"

@@ -4,7 +4,6 @@
 
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Image.h"
-#include "rewards/TimerTypeImpl.h"
 #include "spare/popups/PopupLibrary.h"
 #include "spare/team/MessageBoxAnim.h"
 #include "spare/team/NamedTimers.h"
@@ -15,6 +14,7 @@
 #include "spare/team/TwoButtonPopup.h"
 #include "team/TeamDBController.h"
 #include "tests/TownLobby.h"
+#include "time/TimerTypeImpl.h"
 #include "ui/widgets/TableView.h"
 
 namespace {

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/Device.h"
-#include "net/ServerTime.h"
-#include "net/TimerManager.h"
-#include "rewards/TimerTypeImpl.h"
 #include "store/purchase/ProductEffects.h"
 #include "tests/engine/data/SmallDisk.h"
 #include "tests/store/purchase/Runs.h"
+#include "time/ServerTime.h"
+#include "time/TimerManager.h"
+#include "time/TimerTypeImpl.h"
 #include "wallet/MercanScriptable.h"
 
 using engine::Preferences;

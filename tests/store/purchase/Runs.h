@@ -15,8 +15,8 @@
 #include "engine/services/StandIns.h"
 #include "player/Root.h"
 #include "startup/DirectorStart.h"
-#include "startup/StoreStart.h"
 #include "store/purchase/Mercan.h"
+#include "store/purchase/StoreStart.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "wallet/Wallet.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
-#include "net/ServerTime.h"
 #include "store/purchase/PurchaseRecord.h"
 #include "store/purchase/UserGradeInfo.h"
 #include "tests/town/TownGame.h"
+#include "time/ServerTime.h"
 
 using engine::Preferences;
 using testing::Contains;

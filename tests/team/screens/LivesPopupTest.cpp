@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "rewards/PostSystem.h"
+#include "lives/PostSystem.h"
 #include "tests/LobbyTest.h"
 #include "ui/widgets/TableView.h"
 

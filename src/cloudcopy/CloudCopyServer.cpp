@@ -1,0 +1,36 @@
+#include "cloudcopy/CloudCopyServer.h"
+
+#include "engine/data/Codecs.h"
+
+namespace vantor {
+
+static constexpr JsonService server{.section = "duplane", .yes = JsonService::Yes::AnythingButFailure};
+
+Task<Reply<LoadDataResult>> CloudCopyServer::Load(Asker account, std::string stamp, int records) {
+  const LoadDataIfNotEqualParam question{CopyNotes::DeviceId(), std::move(stamp), records};
+  return server.Ask<LoadDataResult>("/LoadDataIfNotEqual", question, account);
+}
+
+Task<Reply<TSBSResponse>> CloudCopyServer::Register(Asker account) {
+  return server.Ask<TSBSResponse>("/UpdateDeviceId", UpdateDeviceIdParam{CopyNotes::DeviceId()}, account);
+}
+
+// "&maps[userwalletdata]=…" for each record.
+static std::string FormOf(const char* map, const CopyRecords& records) {
+  std::string form;
+  for (const auto& [key, text] : records) form += "&" + std::string(map) + "[" + key + "]=" + engine::FormEscape(text);
+  return form;
+}
+
+Task<Reply<UpdateDataResult>> CloudCopyServer::Update(CopyRecords records) {
+  return server.AskWithForm<UpdateDataResult>("/UpdateData",
+                                              "deviceId=" + CopyNotes::DeviceId() + FormOf("maps", records));
+}
+
+Task<Reply<UpdateDataResult>> CloudCopyServer::Replace(std::string stamp, CopyRecords records) {
+  return server.AskWithForm<UpdateDataResult>(
+      "/ReplaceDataIfNotEqual", "deviceId=" + CopyNotes::DeviceId() + "&lastUpdatedAt=" + engine::FormEscape(stamp) +
+                                    FormOf("clientData", records));
+}
+
+}  // namespace vantor

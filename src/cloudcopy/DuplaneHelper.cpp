@@ -1,0 +1,356 @@
+#include "cloudcopy/DuplaneHelper.h"
+
+#include <algorithm>
+
+#include "account/NetworkRecoveryHelper.h"
+#include "account/VantorState.h"
+#include "cloudcopy/CloudCopyServer.h"
+#include "engine/data/EnumName.h"
+#include "engine/data/Preferences.h"
+#include "foundation/Flag.h"
+#include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
+#include "net/ConfigManager.h"
+
+namespace vantor {
+
+namespace {
+
+// How a sync ended, and what was chosen where two games met.
+struct Outcome {
+  SyncResult sync = SyncResult::Fail;
+  ResolveDataConflictResult choice = ResolveDataConflictResult::None;
+
+  static Outcome Failure() { return {}; }
+};
+
+// Of this run of the program.
+struct Run {
+  std::vector<std::unique_ptr<DataConverterBase>> converters;
+  std::unique_ptr<IDataConflictResolver> resolver;
+  // The last sync has joined both sides, and every upload since has arrived. Otherwise one more could overwrite what
+  // others have won, or hide that an earlier one was lost.
+  bool isInStep = false;
+  bool isChanged = false, isUploading = false, isSending = false;
+  int syncs = 0, running = 0;  // begun; not ended yet
+  bool hasAskedPlayer = false;
+  bool isLeftInPeace = false;  // he closed a sync's question: it comes again with the next start
+  Event<SyncResult, ResolveDataConflictResult> onCompleteDataSync;
+  Event<> onGameChanged;
+};
+Run& Current() { return World::Current().Own<Run>(); }
+
+constexpr const char* alwaysKey = "DUPLANE_USE_ALWAYS_SYNC";
+
+}  // namespace
+
+// ---- the game's records ----
+
+static CopyRecords Gather() {
+  CopyRecords records;
+  for (const auto& converter : Current().converters) records[converter->Key()] = converter->LoadFromClient();
+  return records;
+}
+
+static constexpr const char* uploadsName = "uploads";
+
+// The record as it travels: with the numbers of all devices' uploads behind it.
+static std::string WithUploads(const std::string& record, const std::map<std::string, int>& uploads) {
+  engine::Json json = engine::Json::Parse(record);
+  json[uploadsName] = engine::ToJson(uploads);
+  return json.Text();
+}
+static std::map<std::string, int> UploadsIn(const std::string& record) try {
+  std::map<std::string, int> uploads;
+  const engine::Json json = engine::Json::Parse(record);
+  if (const engine::Json* stored = json.IsObject() ? json.Find(uploadsName) : nullptr)
+    engine::FromJson(*stored, uploads, {.skipBad = true});
+  return uploads;
+} catch (const engine::JsonError&) {
+  return {};
+}
+
+// What this game can make use of.
+static AgreedCopy Read(const std::string& account, const LoadDataResult& reply) {
+  AgreedCopy copy{.account = account, .stamp = reply.lastUpdatedAt};
+  for (const auto& converter : Current().converters) {
+    const auto stored = reply.serverData.find(converter->Key());
+    if (stored == reply.serverData.end()) continue;
+    if (auto record = converter->Read(stored->second)) copy.records[converter->Key()] = std::move(*record);
+    if (converter == Current().converters.front()) copy.uploads = UploadsIn(stored->second);
+  }
+  return copy;
+}
+
+// Writes what the copy brings into the game.
+enum class Basis { Agreed, Theirs, Larger };
+static void Join(const AgreedCopy& theirs, Basis basis, const AgreedCopy& agreed = {}) {
+  std::vector<std::pair<DataConverterBase*, std::string>> changes;
+  for (const auto& converter : Current().converters) {
+    const auto record = theirs.records.find(converter->Key());
+    if (record == theirs.records.end()) continue;
+    const std::string ours = converter->LoadFromClient();
+    std::optional<std::string> common;
+    if (basis == Basis::Theirs) common = ours;
+    if (const auto known = agreed.records.find(converter->Key()); known != agreed.records.end()) common = known->second;
+    std::string joined = converter->Join(record->second, ours, common);
+    if (joined != ours) changes.emplace_back(converter.get(), std::move(joined));
+  }
+  for (const auto& [converter, record] : changes) converter->SaveToClient(record);
+  if (!changes.empty()) Current().onGameChanged();
+}
+
+// The same, and both sides agree from now on. All of it changes in one frame.
+static void Take(const AgreedCopy& theirs, Basis basis, const AgreedCopy& agreed = {}) {
+  Join(theirs, basis, agreed);
+  CopyNotes& notes = CopyNotes::Current();
+  notes.agreed = theirs;
+  notes.sent.reset();
+  notes.Keep();
+}
+
+// ---- uploads ----
+
+enum class Upload { Update, Replace };
+
+// The one way in which anything is sent. `known` is the server's copy as it is now. Number and records are stored
+// before they leave, so that a lost answer costs nothing.
+static RaisingTask<ErrorCode> Send(Upload kind, AgreedCopy known, CopyRecords records) {
+  Run& run = Current();
+  const Flag sending(run.isSending);
+  CopyNotes& notes = CopyNotes::Current();
+  AgreedCopy next = known;
+  for (const auto& [key, text] : records) next.records[key] = text;
+  next.uploads[CopyNotes::DeviceId()] = ++notes.uploads;
+  notes.sent = next;
+  notes.Keep();
+  co_await NextFrame();
+
+  const std::string carrier = run.converters.front()->Key();
+  records[carrier] = WithUploads(next.records.at(carrier), next.uploads);
+  const Reply<UpdateDataResult> reply =
+      co_await (kind == Upload::Update ? CloudCopyServer::Update(std::move(records))
+                                       : CloudCopyServer::Replace(known.stamp, std::move(records)));
+  TSNLogger::Log("Duplane :: upload " + std::to_string(notes.uploads) + ": " + engine::NameOf(reply.error) + " " +
+                 reply.reason);
+  if (reply) {
+    if (!reply->lastUpdatedAt.empty()) next.stamp = reply->lastUpdatedAt;
+    notes.agreed = std::move(next);
+  }
+  if (!reply.IsSilence()) notes.sent.reset();
+  notes.Keep();
+  co_return reply.error;
+}
+
+static Task<> UploadChanges() {
+  Run& run = Current();
+  const Flag uploading(run.isUploading);
+  while (run.isInStep && run.isChanged) {
+    run.isChanged = false;
+    co_await NextFrame();  // what belongs together has changed by then
+    if (!run.isInStep) break;
+    const AgreedCopy& agreed = CopyNotes::Current().agreed;
+    CopyRecords changes = Gather();
+    std::erase_if(changes, [&](const auto& record) {
+      const auto known = agreed.records.find(record.first);
+      return known != agreed.records.end() && known->second == record.second;
+    });
+    if (!changes.empty() && co_await Send(Upload::Update, agreed, std::move(changes)) != ErrorCode::None)
+      run.isInStep = false;
+  }
+}
+
+void DuplaneHelper::UploadClientData() try {
+  Run& run = Current();
+  run.isChanged = true;
+  if (run.isInStep && !run.isUploading) UploadChanges().Forget();
+}
+FAILS_WITH()
+
+// ---- syncs ----
+
+static SyncResult ResultOf(ErrorCode error) {
+  if (error == ErrorCode::None) return SyncResult::Success;
+  return error == ErrorCode::ServiceUnavailable ? SyncResult::ServiceUnavailable : SyncResult::Fail;
+}
+
+static int RecordCount() { return static_cast<int>(Current().converters.size()); }
+
+bool DuplaneHelper::IsReadyToSync() {
+  const auto& converters = Current().converters;
+  return VantorHelper::IsReady() && !converters.empty() &&
+         std::ranges::all_of(converters, [](const auto& converter) { return converter->IsReadyToSync(); });
+}
+
+// The copy as it is once this device is registered: another one may have written until then.
+static RaisingTask<Reply<LoadDataResult>> Register(Asker account, Reply<LoadDataResult> before) {
+  if (const auto registered = co_await CloudCopyServer::Register(account); !registered)
+    co_return Reply<LoadDataResult>{registered.error, registered.reason};
+  Reply<LoadDataResult> now = co_await CloudCopyServer::Load(account, before->lastUpdatedAt, RecordCount());
+  co_return now && now->isEqual ? std::move(before) : std::move(now);
+}
+
+// Without an agreement the player may have to choose. Nothing changes until then.
+static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs) {
+  Run& run = Current();
+  if (!run.resolver || theirs.records.size() != run.converters.size()) co_return ResolveDataConflictResult::Error;
+  const ResolveDataConflictResult choice = co_await run.resolver->Execute(Gather(), theirs.records);
+  // The account's game may also come unasked.
+  run.hasAskedPlayer |= choice == ResolveDataConflictResult::None || choice == ResolveDataConflictResult::SelectClient;
+  co_return choice;
+}
+
+// The newest sync counts. An older one, which may still wait for the player, ends without a word.
+class Turn {
+ public:
+  Turn() : number_(++Current().syncs) {
+    ++Current().running;
+    Current().isInStep = false;
+  }
+  ~Turn() { --Current().running; }
+  Turn(const Turn&) = delete;
+
+  bool IsOver() const { return number_ != Current().syncs; }
+  // Until the game can be changed. Whoever waits for the sync has made sure of that.
+  RaisingTask<bool> Begin(bool isPlayerWaiting) const {
+    const Run& run = Current();
+    if (!isPlayerWaiting)
+      co_await Until([this, &run] { return IsOver() || (run.resolver && run.resolver->IsReadyToResolve()); });
+    co_return !IsOver();
+  }
+
+  using LivesLong = void;  // the sync awaits its own turn
+
+ private:
+  const int number_;
+};
+
+static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
+  using Choice = ResolveDataConflictResult;
+  if (const auto agreed = CopyNotes::Current().AgreedWith(theirs)) {
+    Take(theirs, Basis::Agreed, *agreed);
+    co_return Outcome{SyncResult::Success};
+  }
+  const Choice choice = co_await Choose(theirs);
+  if (turn.IsOver()) co_return Outcome{};
+  Current().isLeftInPeace = choice == Choice::None;
+  if (choice == Choice::Both || choice == Choice::SelectServer) {
+    Take(theirs, choice == Choice::Both ? Basis::Larger : Basis::Theirs);
+    co_return Outcome{SyncResult::Success, choice};
+  }
+  if (choice != Choice::SelectClient) co_return Outcome{SyncResult::Fail, choice};
+  co_return Outcome{ResultOf(co_await Send(Upload::Replace, theirs, Gather())), choice};
+}
+
+static RaisingTask<Outcome> Sync(bool isPlayerWaiting) {
+  const Turn turn;
+  if (!co_await UntilOrTimeout([] { return DuplaneHelper::IsReadyToSync() && !Current().isSending; }, 15))
+    co_return Outcome{};
+  const Asker me{*VantorHelper::UserId(), VantorHelper::AccessToken()};
+  const AgreedCopy& agreed = CopyNotes::Current().agreed;
+  const std::string stamp = agreed.account == me.userId ? agreed.stamp : AgreedCopy{}.stamp;
+  Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(me, stamp, RecordCount());
+  if (!reply) co_return Outcome{ResultOf(reply.error)};
+  if (turn.IsOver()) co_return Outcome{};
+
+  Outcome outcome{SyncResult::Success};
+  if (reply->result == "firstSync") {
+    outcome.sync = ResultOf(co_await Send(Upload::Replace, {.account = me.userId}, Gather()));
+  } else if (!reply->isEqual) {
+    reply = co_await Register(me, std::move(reply));
+    if (!reply) co_return Outcome{ResultOf(reply.error)};
+    if (!co_await turn.Begin(isPlayerWaiting)) co_return Outcome{};
+    outcome = co_await Meet(turn, Read(me.userId, reply.record));
+  }
+  if (turn.IsOver()) co_return Outcome{};
+  Current().isInStep = outcome.sync == SyncResult::Success;
+  DuplaneHelper::UploadClientData();
+  co_return outcome;
+}
+
+static Task<SyncResult> SyncAndTell(bool isPlayerWaiting, LoginResult login) {
+  Outcome outcome;
+  if (!DuplaneHelper::IsAllowedDataSync())
+    outcome.sync = SyncResult::NotAllowed;
+  else if (IsSuccess(login))
+    outcome = co_await Sync(isPlayerWaiting);
+  else if (login == LoginResult::ServiceUnavailable)
+    outcome.sync = SyncResult::ServiceUnavailable;
+  if (outcome.sync == SyncResult::Success) engine::Preferences::SetInt(alwaysKey, 1);
+  TSNLogger::Log("Duplane :: Sync end : " + engine::NameOf(outcome.sync));
+  DuplaneHelper::OnCompleteDataSync()(outcome.sync, outcome.choice);
+  co_return outcome.sync;
+}
+
+Task<SyncResult> DuplaneHelper::SyncWithInitLoginResult(LoginResult result, LoginBridge::TYPE) {
+  return SyncAndTell(false, result);
+}
+Task<SyncResult> DuplaneHelper::SyncWithSocialLoginResult(LoginResult result, LoginBridge::TYPE) {
+  return SyncAndTell(true, result);
+}
+
+Task<> DuplaneHelper::CatchUp() {
+  const Run& run = Current();
+  if (run.isInStep) co_return UploadClientData();
+  if (run.running > 0 || run.isLeftInPeace || !IsAllowedDataSync()) co_return;
+  if (co_await NetworkRecoveryHelper::EnsureVantorReadyAsync()) co_await SyncAndTell(false, LoginResult::Success);
+}
+
+bool DuplaneHelper::IsAllowedDataSync() {
+  if (engine::Preferences::GetInt(alwaysKey) != 0 || VantorHelper::IsSocialLoggedIn()) return true;
+  const auto settings = ConfigManager::GetConfig<engine::Json>("duplane");
+  const engine::Json* isForAll = settings ? settings->Find("useAnonymousSync") : nullptr;
+  return isForAll && isForAll->AsBool();
+}
+
+// ---- two accounts ----
+
+Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(Asker other, bool isPlayerWaiting,
+                                                                       std::function<void()> adopt) {
+  using Result = ResolveDuplicateLoginResult;
+  const Turn turn;
+  co_await Until([] { return !Current().isSending; });
+  Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(other, AgreedCopy{}.stamp, RecordCount());
+  if (!reply || turn.IsOver()) co_return Result::Error;
+  if (reply->result == "firstSync") co_return Result::SelectClient;
+  if (!co_await turn.Begin(isPlayerWaiting)) co_return Result::Error;
+
+  const ResolveDataConflictResult choice = co_await Choose(Read(other.userId, reply.record));
+  if (choice == ResolveDataConflictResult::SelectClient) co_return Result::SelectClient;
+  // Games that count as the same go on in the other account, where the player's other devices are.
+  const bool isSame = choice == ResolveDataConflictResult::Both;
+  if (!isSame && choice != ResolveDataConflictResult::SelectServer) co_return Result::Error;
+  reply = co_await Register(other, std::move(reply));
+  if (!reply || turn.IsOver()) co_return Result::Error;
+  adopt();
+  Take(Read(other.userId, reply.record), isSame ? Basis::Larger : Basis::Theirs);
+  co_return Result::SelectServer;
+}
+
+// ---- the game as a copy ----
+
+CopyRecords DuplaneHelper::GetAllClientData() { return Gather(); }
+
+bool DuplaneHelper::SaveExternalDataToClient(const CopyRecords& records) {
+  const AgreedCopy copy = Read("", {.serverData = records});
+  if (copy.records.empty()) return false;
+  Join(copy, Basis::Theirs);
+  OnCompleteDataSync()(SyncResult::Success, ResolveDataConflictResult::SelectServer);
+  return true;
+}
+
+// ---- what the game brings, and whom it concerns ----
+
+void DuplaneHelper::AddDataConverter(std::unique_ptr<DataConverterBase> converter) {
+  Current().converters.push_back(std::move(converter));
+}
+void DuplaneHelper::SetDataConflictResolver(std::unique_ptr<IDataConflictResolver> resolver) {
+  Current().resolver = std::move(resolver);
+}
+bool DuplaneHelper::HasAskedPlayer() { return Current().hasAskedPlayer; }
+Event<SyncResult, ResolveDataConflictResult>& DuplaneHelper::OnCompleteDataSync() {
+  return Current().onCompleteDataSync;
+}
+Event<>& DuplaneHelper::OnGameChanged() { return Current().onGameChanged; }
+
+}  // namespace vantor

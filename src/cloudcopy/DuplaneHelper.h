@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "account/JsonService.h"
+#include "account/VantorHelper.h"
+#include "cloudcopy/DataConverterBase.h"
+
+namespace vantor {
+
+enum class SyncResult : int { Success, Fail, NotAllowed, ServiceUnavailable };
+BOOST_DESCRIBE_ENUM(SyncResult, Success, Fail, NotAllowed, ServiceUnavailable)
+
+}  // namespace vantor
+
+template <>
+struct engine::FailureOf<vantor::SyncResult> {
+  static vantor::SyncResult Value() { return vantor::SyncResult::Fail; }
+};
+
+namespace vantor {
+
+// The copy of the player's game with the studio, for whoever plays on several devices. A sync joins what this device
+// and others have won since they last agreed; from then on each change is uploaded, until an upload fails. Nothing of
+// this is seen, unless two games meet that have nothing in common.
+class DuplaneHelper {
+ public:
+  // ---- what the game brings ----
+
+  // The first one's record also carries the numbers of the uploads.
+  static void AddDataConverter(std::unique_ptr<DataConverterBase> converter);
+  static void SetDataConflictResolver(std::unique_ptr<IDataConflictResolver> resolver);
+
+  // ---- syncs ----
+
+  // After the login at the program's start. What there is to write or to ask waits until the game is ready for it.
+  static Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge::TYPE type);
+  // After the player has signed in, and waits.
+  static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge::TYPE type);
+  // For whoever comes back from a level: makes up for a sync or an upload that has failed.
+  static Task<> CatchUp();
+  // The game has changed. Whatever differs is uploaded from the next frame on, one request at a time.
+  static void UploadClientData();
+
+  // Whoever never signed in keeps his game to himself.
+  static bool IsAllowedDataSync();
+  // The player was asked in this run which of two games to keep.
+  static bool HasAskedPlayer();
+
+  // After every sync.
+  static Event<SyncResult, ResolveDataConflictResult>& OnCompleteDataSync();
+  // Records were written into the game: whatever shows them is out of date.
+  static Event<>& OnGameChanged();
+
+  // ---- the game as a copy ----
+
+  static bool IsReadyToSync();
+  static CopyRecords GetAllClientData();
+  // Puts one from elsewhere in its place. False when there was nothing in it that this game knows.
+  static bool SaveExternalDataToClient(const CopyRecords& records);
+
+  // ---- two accounts ----
+
+  // An outside account belongs to another account than this device's. Decides between their games; when the other one
+  // comes, `adopt` makes this device that account's in the same frame.
+  static Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(Asker other, bool isPlayerWaiting,
+                                                                 std::function<void()> adopt);
+};
+
+}  // namespace vantor
+
+using vantor::DuplaneHelper;
+using vantor::SyncResult;

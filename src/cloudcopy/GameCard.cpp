@@ -1,0 +1,9 @@
+#include "cloudcopy/GameCard.h"
+
+#include "engine/draw/Text.h"
+
+void GameCard::Show(const UserGameData& game) {
+  level->SetText("Level " + std::to_string(game.levelClearCount));
+  stars->SetText(std::to_string(game.starCount));
+  coins->SetText(std::to_string(game.coinCount));
+}

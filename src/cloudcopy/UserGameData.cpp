@@ -1,0 +1,188 @@
+#include "cloudcopy/UserGameData.h"
+
+#include <algorithm>
+#include <array>
+
+#include "cloudcopy/JoinedAlbum.h"
+#include "engine/data/Date.h"
+#include "engine/data/Json.h"
+#include "engine/data/Preferences.h"
+#include "piggybank/PiggyBankEventSystem.h"
+#include "player/RestoredProgress.h"
+#include "player/Root.h"
+#include "time/TimerTypeImpl.h"
+#include "utilities/Collections.h"
+#include "wallet/Wallet.h"
+
+using Timers = std::vector<Data::Timer>;
+
+static constexpr const char* nameKey = "userName";
+static constexpr char allStars = '3';
+static constexpr std::string_view calendarTime = "yyyy/MM/dd HH:mm:ss", missionDay = "yyyy-MM-dd";
+
+UserGameData UserGameData::Of(const std::string& record) {
+  return engine::FromJsonText<UserGameData>(record, {.skipBad = true});
+}
+std::string UserGameData::Text() const { return engine::ToJsonText(*this, {.leaveOutEmpty = true}); }
+
+template <class T>
+static std::optional<T> UnlessEmpty(T value) {
+  return value == T{} ? std::nullopt : std::optional<T>(std::move(value));
+}
+
+// Nothing unless it begins with a date. Of two such texts the later one is the larger.
+static std::optional<std::string> Dated(std::string text, std::string_view form) {
+  return engine::Date::Parse(text.substr(0, form.size()), form) ? std::optional(std::move(text)) : std::nullopt;
+}
+
+static bool IsUnlimited(const Data::Timer& timer) {
+  using Kind = TimerTypeImpl;
+  static const std::array kinds{&Kind::InfiniteHeart, &Kind::InfiniteColRow, &Kind::InfiniteBomb, &Kind::InfinitePop};
+  return std::ranges::any_of(kinds, [&](const TimerType* kind) { return *kind == timer.key; });
+}
+static Timers Sorted(const Timers& timers) {
+  Timers unlimited;
+  std::ranges::copy_if(timers, std::back_inserter(unlimited), IsUnlimited);
+  std::ranges::sort(unlimited, {}, &Data::Timer::key);
+  return unlimited;
+}
+
+// ---- the game ----
+
+bool UserGameDataConverter::IsReadyToSync() const { return !Root::GetPostfix().empty(); }
+
+std::string UserGameDataConverter::LoadFromClient() const {
+  Data::Root& root = Root::Data();
+  UserGameData data{.coinCount = Wallet::GetItemCount("lumicoin"), .username = engine::Preferences::GetText(nameKey)};
+  for (Data::LevelRecordData& level : root.levelData) {
+    const Data::LevelRecord& record = level.record();
+    if (!record.isClear) break;
+    ++data.levelClearCount;
+    data.starCount += record.starCount;
+    data.starList += static_cast<char>('0' + record.starCount);
+  }
+  std::ranges::reverse(data.starList);
+  const Data::UserRecord& user = root.userdata.record();
+  data.collectionInfo = UnlessEmpty(user.collectionInfo);
+  data.timers = UnlessEmpty(Sorted(user.timers.value_or(Timers())));
+  data.episodeRewardInfo = user.episodeRewardInfo;
+  data.isShowedTutorial = UnlessEmpty(root.tutorialdata.record().isShowedTutorial);
+  data.calendar = Dated(user.dailyCalendarDateTime.value_or("") + "|" + user.dailyCalendarReward, calendarTime);
+  data.missionRewardDate = Dated(user.collectEventRewardDate, missionDay);
+  data.piggyBankCoin = UnlessEmpty(user.piggyBankCoin);
+  return data.Text();
+}
+
+void UserGameDataConverter::SaveToClient(const std::string& record) {
+  const UserGameData data = UserGameData::Of(record);
+  ProcessOfferPack(data.levelClearCount, data.starList);
+  engine::Preferences::SetText(nameKey, data.username);
+  Data::Root& root = Root::Data();
+  const auto user = root.userdata.Change();
+  user->collectionInfo = data.collectionInfo.value_or("");
+  user->episodeRewardInfo = data.episodeRewardInfo;
+  Timers timers = user->timers.value_or(Timers());
+  std::erase_if(timers, IsUnlimited);
+  for (const Data::Timer& timer : data.timers.value_or(Timers())) timers.push_back(timer);
+  user->timers = std::move(timers);
+  if (data.calendar && data.calendar->size() > calendarTime.size()) {
+    user->dailyCalendarDateTime = data.calendar->substr(0, calendarTime.size());
+    user->dailyCalendarReward = data.calendar->substr(calendarTime.size() + 1);
+  }
+  if (data.missionRewardDate) user->collectEventRewardDate = *data.missionRewardDate;
+  user->piggyBankCoin = data.piggyBankCoin.value_or(0);
+  root.tutorialdata.Change()->isShowedTutorial = data.isShowedTutorial.value_or(false);
+}
+
+// ---- what comes from outside ----
+
+static char Stars(char digit) { return digit >= '0' && digit <= allStars ? digit : allStars; }
+
+std::optional<std::string> UserGameDataConverter::Read(const std::string& foreign) const try {
+  UserGameData data = UserGameData::Of(foreign);
+  data.Key = data.ConverterKey = UserGameData::key;
+  data.Index = -1;
+  // A larger game than this one has more levels. The path's end is no limit: the studio moves it, and nobody is to lose
+  // what he had won beyond.
+  const int known = std::clamp(data.levelClearCount, 0, static_cast<int>(Root::Data().levelData.size()));
+  data.starList.erase(0, static_cast<std::size_t>(std::max(data.levelClearCount, 0) - known));
+  data.levelClearCount = known;
+  data.starList.resize(static_cast<std::size_t>(data.levelClearCount), allStars);
+  std::ranges::transform(data.starList, data.starList.begin(), Stars);
+  data.starCount = 0;
+  for (const char digit : data.starList) data.starCount += digit - '0';
+  data.coinCount = std::max(data.coinCount, 0);
+  data.timers = UnlessEmpty(Sorted(data.timers.value_or(Timers())));
+  data.calendar = Dated(data.calendar.value_or(""), calendarTime);
+  data.missionRewardDate = Dated(data.missionRewardDate.value_or(""), missionDay);
+  data.piggyBankCoin = UnlessEmpty(std::clamp(data.piggyBankCoin.value_or(0), 0, PiggyBankEventSystem::FullCoin));
+  return data.Text();
+} catch (const engine::JsonError&) {
+  return std::nullopt;
+}
+
+// ---- both ----
+
+// The same level may have been won on both sides: the better stars count.
+static std::string JoinStars(const std::string& theirs, const std::string& ours) {
+  const bool isLonger = theirs.size() > ours.size();
+  std::string joined = isLonger ? theirs : ours;
+  const std::string& fewer = isLonger ? ours : theirs;
+  for (std::size_t i = 0; i < fewer.size(); ++i) {
+    char& stars = joined[joined.size() - fewer.size() + i];
+    stars = std::max(stars, fewer[i]);
+  }
+  return joined;
+}
+
+static std::optional<std::string> JoinChests(const std::optional<std::string>& theirs,
+                                             const std::optional<std::string>& ours) {
+  if (!theirs || !ours) return ours ? ours : theirs;
+  const std::vector<std::string> there = utility::Split(*theirs, '|');
+  std::vector<std::string> here = utility::Split(*ours, '|');
+  for (std::size_t i = 0; i < std::min(here.size(), there.size()); ++i)
+    if (there[i] == "1") here[i] = "1";
+  return utility::Join(here, '|');
+}
+
+static std::optional<Timers> JoinTimers(const std::optional<Timers>& theirs, const std::optional<Timers>& ours) {
+  Timers joined = ours.value_or(Timers());
+  for (const Data::Timer& timer : theirs.value_or(Timers())) {
+    const auto same = std::ranges::find(joined, timer.key, &Data::Timer::key);
+    if (same == joined.end())
+      joined.push_back(timer);
+    else if (same->endTimestamp < timer.endTimestamp)
+      *same = timer;
+  }
+  return UnlessEmpty(Sorted(joined));
+}
+
+// What both have put in since they agreed. A bank that was bought on one side is empty on the other, too.
+static std::optional<int> JoinSavings(int theirs, int ours, std::optional<int> agreed) {
+  const int joined = agreed ? theirs + ours - *agreed : std::max(theirs, ours);
+  return UnlessEmpty(std::clamp(joined, 0, PiggyBankEventSystem::FullCoin));
+}
+
+std::string UserGameDataConverter::Join(const std::string& theirText, const std::string& ourText,
+                                        const std::optional<std::string>& agreedText) const {
+  const UserGameData theirs = UserGameData::Of(theirText), ours = UserGameData::Of(ourText);
+  const UserGameData agreed = agreedText ? UserGameData::Of(*agreedText) : UserGameData{};
+  UserGameData joined = ours;
+  joined.starList = JoinStars(theirs.starList, ours.starList);
+  joined.levelClearCount = static_cast<int>(joined.starList.size());
+  joined.starCount = 0;
+  for (const char digit : joined.starList) joined.starCount += digit - '0';
+  if (ours.username == agreed.username && !theirs.username.empty()) joined.username = theirs.username;
+  joined.collectionInfo =
+      UnlessEmpty(JoinAlbums(theirs.collectionInfo.value_or(""), ours.collectionInfo.value_or(""),
+                             agreedText ? std::optional(agreed.collectionInfo.value_or("")) : std::nullopt));
+  joined.timers = JoinTimers(theirs.timers, ours.timers);
+  joined.episodeRewardInfo = JoinChests(theirs.episodeRewardInfo, ours.episodeRewardInfo);
+  joined.isShowedTutorial =
+      UnlessEmpty(theirs.isShowedTutorial.value_or(false) || ours.isShowedTutorial.value_or(false));
+  joined.calendar = std::max(theirs.calendar, ours.calendar);
+  joined.missionRewardDate = std::max(theirs.missionRewardDate, ours.missionRewardDate);
+  joined.piggyBankCoin = JoinSavings(theirs.piggyBankCoin.value_or(0), ours.piggyBankCoin.value_or(0),
+                                     agreedText ? std::optional(agreed.piggyBankCoin.value_or(0)) : std::nullopt);
+  return joined.Text();
+}

@@ -1,0 +1,66 @@
+#include "events/battle/TeamBattle.h"
+
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
+#include "events/battle/TeamBattleHelper.h"
+#include "events/battle/TeamBattlePopup.h"
+#include "outgame/CountdownText.h"
+#include "outgame/OpenAndCollect.h"
+#include "ranking/LeaderboardTab.h"
+#include "ranking/RankedList.h"
+#include "team/TeamDBController.h"
+#include "ui/widgets/Bubble.h"
+#include "ui/widgets/MessageSystem.h"
+
+using enum TeamBattleEventState;
+
+static TeamBattleHelper& Helper() { return TeamBattleHelper::Instance(); }
+static TeamBattleEventState State() { return Helper().EventData.EventState(); }
+
+TeamBattle::TeamBattle() : TeamEvent({"TeamRush", "Btn_TeamRushBanner", TeamBattleQuestion{}.screen}) {
+  Helper().changed.Add([this] { changed(); });
+}
+
+void TeamBattle::RegisterClasses() { engine::Register<TeamBattlePopup>("TeamBattlePopup"); }
+
+// ---- what is seen of it ----
+
+std::optional<engine::Date> TeamBattle::End() const {
+  const auto& season = Helper().EventData.CurrentOngoingEventInfo;
+  return season ? std::optional(season->endTime) : std::nullopt;
+}
+std::string TeamBattle::Season() const { return "TeamRush_" + Helper().EventData.EventId; }
+
+bool TeamBattle::HasRow() const { return IsOpen() && (State() == OpenButNotJoined || State() == OpenAndJoined); }
+LiveEvent::Row TeamBattle::GetRow() const {
+  return {.title = "Team Battle", .description = "Win levels and lead your team to victory!"};
+}
+
+// Whoever has left his team in mid-battle waits for the next one.
+bool TeamBattle::HasSign() const {
+  return IsOpen() && State() != Unknown && State() != NotOpen && !Helper().IsBanned();
+}
+LiveEvent::Sign TeamBattle::GetSign() const {
+  const BattlePlace* mine = Helper().EventData.MyTeamInfo();
+  const bool isOver = State() == HasUnrewardedEvent;
+  return {.text = IsWaiting() ? "..."
+                  : isOver    ? "Finished!"
+                              : "",
+          .timeWords = CountdownText::Days,
+          .place = mine && mine->rank > 0 ? std::to_string(mine->rank) : "",
+          .isFull = isOver};
+}
+
+// ---- how it stands ----
+
+Task<> TeamBattle::Ask() { isHeard_ = co_await Helper().UpdateAsync(); }
+
+// The first tap of a member lets his team take part. Without an answer the last known table stands.
+Task<> TeamBattle::Show() {
+  if (!isHeard_) MessageSystem::Instance()->ShowMessage("Unknown Error occurred!");
+  if (isHeard_ && State() == OpenButNotJoined && TeamDBController::Instance().HasTeam())
+    co_await Helper().JoinEventAsync();
+  if (State() == OpenAndJoined || State() == HasUnrewardedEvent)
+    co_return co_await OpenAndCollect(TeamBattleQuestion{});
+  if (isHeard_) co_await Asked(TeamEventGuideQuestion{.screen = "TeamBattleTutorialPopup"});
+}

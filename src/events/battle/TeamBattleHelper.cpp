@@ -1,0 +1,205 @@
+#include "events/battle/TeamBattleHelper.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "account/VantorHelper.h"
+#include "engine/data/Preferences.h"
+#include "engine/net/Http.h"
+#include "player/Root.h"
+#include "session/LevelWon.h"
+#include "team/CustomCorlet.h"
+#include "team/TeamDBController.h"
+
+using enum TeamBattleEventState;
+namespace Server = TeamEventServer;
+
+static const Claims shares("teamBattle", Where::TeamBattle);
+static constexpr const char* banned = "BannedUser";
+
+static TeamDBController& Teams() { return TeamDBController::Instance(); }
+static std::string Me() { return VantorHelper::UserId().value_or(""); }
+
+void TeamBattleHelper::Start() {
+  cache_.Start();
+  const auto isOpen = [] { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; };
+  OnLevelWon().Add([this, isOpen](LevelWon& won) {
+    if (won.NewStars() > 0 && isOpen()) AddPointAsync(won.NewStars()).Forget();
+  });
+  Teams().OnLeavingTeam.Add([this] { MakeUserBannedAsync().Forget(); });
+  if (isOpen()) UpdateAsync().Forget();
+}
+
+// ---- how things stand ----
+
+Task<bool> TeamBattleHelper::UpdateAsync() {
+  if (isRefreshing_) {
+    co_await Until([this] { return !isRefreshing_; });
+    co_return EventData.EventState() != Unknown;
+  }
+  isRefreshing_ = true;
+  const bool isKnown = co_await Refresh();
+  isRefreshing_ = false;
+  changed();
+  co_return isKnown;
+}
+
+Task<bool> TeamBattleHelper::Refresh() {
+  if (engine::CurrentReachability() == engine::Reachability::None || !co_await VantorHelper::WaitReady())
+    co_return false;
+  co_await Teams().UpdateMyInfoAsync();
+  const auto ongoing = co_await Server::battle.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});
+  if (!ongoing) co_return false;
+  cache_.last.OngoingResponse = ongoing.record;
+  EventData.UpdateWithOngoing(ongoing.record);
+  co_await SettleOthers();
+  const bool isOver = EventData.EventState() == HasUnrewardedEvent;
+  const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
+  if (EventData.EventId.empty() || teamId.empty()) co_return true;
+  if (!co_await Look(EventData.EventId, teamId)) co_return false;
+  // One that has nothing more for the player, or no longer knows him, would keep him out of all later ones.
+  const bool isDone = EventData.isShareTaken || !EventData.FindMember(Me());
+  co_return isOver&& isDone&& co_await Complete() ? co_await Refresh() : true;
+}
+
+static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }
+
+static bool Stands(const std::string& claim) { return std::ranges::count(shares.Standing(), claim, &Claim::id) > 0; }
+
+// What was asked for and shows as taken was given, though its answer was lost. Where nothing is due, none will come.
+static void Settle(const TeamBattleEventData& battle) {
+  shares.Settle([&](const Claim& claim) {
+    if (claim.id != ClaimId(battle) || battle.HasShare(Me())) return Answer{};
+    return Answer{battle.isShareTaken ? Said::TakenBefore : Said::No};
+  });
+}
+
+// Without a table when the battle does not know the team.
+static Task<std::optional<ClickBattleResponse>> AskForTable(std::string eventId, std::string teamId) {
+  const auto reply =
+      co_await Server::battle.Ask<ClickBattleResponse>(Server::clickBattle, TeamInEventRequest{eventId, teamId});
+  const bool isForgotten = reply.IsRefusal() && reply.reason == Server::noSuchTeam;
+  co_return reply || isForgotten ? std::optional(reply.record) : std::nullopt;
+}
+
+Task<bool> TeamBattleHelper::Look(std::string eventId, std::string teamId) {
+  const auto table = co_await AskForTable(eventId, teamId);
+  if (!table) co_return false;
+  cache_.last.ClickBattleResponse = *table;
+  EventData.UpdateWithClickBattle(*table, teamId);
+  Settle(EventData);
+  co_return true;
+}
+
+// Another device may have closed the battle from which a share was asked for.
+Task<> TeamBattleHelper::SettleOthers() {
+  for (const Claim& claim : shares.Standing()) {
+    const std::size_t bar = claim.id.find('|');
+    TeamBattleEventData other{.current = TeamBattleEventData::Current::HasUnrewardedEvent,
+                              .EventId = claim.id.substr(0, bar)};
+    if (other.EventId == EventData.EventId) continue;
+    const std::string teamId = claim.id.substr(bar + 1);
+    const auto table = co_await AskForTable(other.EventId, teamId);
+    if (!table) continue;
+    other.UpdateWithClickBattle(*table, teamId);
+    Settle(other);
+  }
+}
+
+// ---- stars ----
+
+// A team belongs to the group of the thresholds that it has reached: "2-1".
+static std::string TierOf(const EventTiers& tiers, const Team& team) {
+  const auto reached = [](const std::map<std::string, int>& thresholds, int sum) {
+    return std::ranges::count_if(thresholds, [sum](const auto& threshold) { return threshold.second <= sum; });
+  };
+  int levels = 0;
+  for (const auto& [id, member] : team.Members) levels += member.Level;
+  return fmt::format("{}-{}", reached(tiers.level, levels),
+                     reached(tiers.memberCount, static_cast<int>(team.Members.size())));
+}
+
+Task<bool> TeamBattleHelper::JoinEventAsync() {
+  if (EventData.EventState() != OpenButNotJoined || !Teams().HasTeam()) co_return false;
+  const EventsJoinRequest question{Teams().TeamData().UId, EventData.EventId,
+                                   TierOf(EventData.CurrentOngoingEventInfo->tierInfo, Teams().TeamData())};
+  co_await Server::battle.Ask<TSBSResponse>(Server::join, question);
+  co_await UpdateAsync();
+  co_return EventData.EventState() == OpenAndJoined;
+}
+
+Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
+  unsent_.Add(stars);
+  if (EventData.EventState() == Unknown) co_await UpdateAsync();
+  if (EventData.EventState() == Unknown) co_return false;
+  if (EventData.EventState() != OpenAndJoined) {
+    unsent_.Drop(stars);
+    co_return false;
+  }
+  if (engine::CurrentReachability() == engine::Reachability::None) co_return false;
+  const int all = unsent_.Send();
+  if (all == 0) co_return true;  // another level's have taken them along
+  const UpdatePointRequest question{EventData.EventId, EventData.JoinedMyTeamId, all};
+  const bool isTold(co_await Server::battle.Ask<TSBSResponse>(Server::updatePoint, question));
+  unsent_.EndSending(all, isTold);
+  if (isTold) co_await UpdateAsync();
+  co_return isTold;
+}
+
+// ---- once it is over ----
+
+// Whoever has asked in vain looks first: what was given then would be refused now.
+static Task<Answer> AskForShare(GetRewardRequest question, bool isAskedBefore) {
+  if (isAskedBefore) {
+    const auto table = co_await AskForTable(question.eventId, question.teamId);
+    if (!table) co_return Answer{};
+    if (table->myRewardInfo && table->myRewardInfo->rewarded) co_return Answer{Said::TakenBefore};
+  }
+  const auto reply = co_await Server::battle.Ask<TSBSResponse>(Server::getReward, question);
+  if (reply) co_return Answer{Said::Yes};
+  co_return Answer{reply.IsRefusal() && reply.reason != Server::serverError ? Said::No : Said::Nothing};
+}
+
+// Its coins are those for the members that were counted at the first try.
+Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
+  if (!EventData.HasShare(Me())) co_return Answer{Said::No};
+  const int share = EventData.Share();
+  const std::string id = ClaimId(EventData);
+  const GetRewardRequest question{.eventId = EventData.EventId,
+                                  .teamId = EventData.JoinedMyTeamId,
+                                  .reward = fmt::format("{}:{}", EventData.MyTeamInfo()->reward[0].first, share)};
+  const bool isAskedBefore = Stands(id);
+  const Answer answer =
+      co_await shares.Collect({{id, {{"lumicoin", share}}}}, [=] { return AskForShare(question, isAskedBefore); });
+  if (answer.said != Said::Nothing && id == ClaimId(EventData)) EventData.isShareTaken = true;
+  co_return answer;
+}
+
+Task<bool> TeamBattleHelper::Complete() {
+  if (Stands(ClaimId(EventData))) co_return false;
+  const CompleteEventRequest question{EventData.JoinedMyTeamId, EventData.EventId, Me()};
+  co_return bool(co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question));
+}
+
+Task<bool> TeamBattleHelper::CompleteEventAsync() {
+  if (EventData.EventState() != HasUnrewardedEvent || !co_await Complete()) co_return false;
+  co_return co_await UpdateAsync();
+}
+
+// ---- for whoever leaves his team ----
+
+// Ids come from the server: nothing else of the player's may stand under this one.
+Task<bool> TeamBattleHelper::MakeUserBannedAsync() {
+  if (EventData.EventState() != OpenAndJoined) co_return false;
+  const std::string eventId = EventData.EventId;
+  const CompleteEventRequest question{EventData.JoinedMyTeamId, eventId, Me()};
+  if (!co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question)) co_return false;
+  if (!engine::Preferences::Has(eventId)) engine::Preferences::SetText(eventId, banned);
+  co_await UpdateAsync();
+  co_return true;
+}
+
+bool TeamBattleHelper::IsBanned() const {
+  return !EventData.EventId.empty() && engine::Preferences::GetText(EventData.EventId) == banned;
+}

@@ -1,0 +1,129 @@
+#include "events/chest/TeamChest.h"
+
+#include <fmt/format.h>
+
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "events/chest/CorletChestLog.h"
+#include "events/chest/CorletChestManager.h"
+#include "events/chest/CorletChestPopup.h"
+#include "events/team/TeamEventGuidePopup.h"
+#include "outgame/CountdownText.h"
+#include "ranking/RankedList.h"
+#include "session/LevelWon.h"
+#include "team/CustomCorlet.h"
+#include "team/TeamDBController.h"
+#include "ui/widgets/MessageSystem.h"
+
+using enum CorletChestManagerState;
+
+static CorletChestManager& Manager() { return CorletChestManager::Instance(); }
+static const std::string& MyTeam() { return TeamDBController::Instance().TeamData().UId; }
+
+// The season whose sign was tapped, the one that was completed, and the one whose end the player has seen.
+static const StringPlayerPrefs tapped{"TeamChest_Tapped"}, completed{"TeamChest_Completed"}, seen{"TeamChest_Seen"};
+
+TeamChest::TeamChest() : TeamEvent({"TeamChest", "Btn_TeamChestBanner", CorletChestQuestion{}.screen}) {
+  Manager().changed.Add([this] { changed(); });
+  OnLevelWon().Add([this](LevelWon& won) {
+    if (Manager().managerState == Stable) found_ += won.NewStars();
+  });
+}
+
+void TeamChest::RegisterClasses() {
+  engine::Register<CorletChestPopup>("CorletChestPopup");
+  engine::Register<TeamEventGuidePopup>("TeamEventGuidePopup");
+}
+
+// ---- what is seen of it ----
+
+std::optional<engine::Date> TeamChest::End() const {
+  return Manager().State ? std::optional(Manager().State->endTime) : std::nullopt;
+}
+std::string TeamChest::Season() const { return "TeamChest_" + (Manager().State ? Manager().State->_id : ""); }
+
+bool TeamChest::HasRow() const { return IsOpen() && Manager().NeedToShowBanner(); }
+LiveEvent::Row TeamChest::GetRow() const {
+  return {.title = "Team Chest", .description = "Fill the chest together with your team!", .isFull = true};
+}
+
+// Open and shining until the first tap of a season.
+LiveEvent::Sign TeamChest::GetSign() const {
+  const bool isNew = !Manager().State || tapped.Get() != Manager().State->_id;
+  return {.text = IsWaiting() ? "..." : "",
+          .timeWords = CountdownText::Days,
+          .found = "star",
+          .drawing = isNew ? "chest_team_cover_open" : "chest_team_body",
+          .front = isNew ? "chest_team_body" : "chest_team_cover_close",
+          .isFull = isNew || Manager().managerState == EventFinish};
+}
+
+std::optional<std::string> TeamChest::Guide() const {
+  return Manager().managerState == Stable ? std::optional<std::string>("") : std::nullopt;
+}
+
+// ---- how it stands ----
+
+Task<> TeamChest::Ask() {
+  const CorletChestManagerState state = co_await Manager().UpdateCorletChestManagerState();
+  if (state == EventFinish && !last_)
+    last_ = co_await Manager().Look(CorletChestManager::PreEventID.Get(), CorletChestManager::PreTeamID.Get());
+  if (state != Stable && state != EndEvent) co_return;
+  const std::string season = Manager().State->_id;
+  CorletChestManager::PreEventID.Set(season);
+  CorletChestManager::PreTeamID.Set(MyTeam());
+  if (state == EndEvent && completed.Get() != season && co_await Manager().TeamChestEventComplete(season, MyTeam()))
+    completed.Set(season);
+}
+
+Task<> TeamChest::Show() {
+  const auto say = [](const std::string& words) { MessageSystem::Instance()->ShowMessage(words); };
+  switch (Manager().managerState) {
+    case Disconnected: co_return say("No Internet Connection!");
+    case LowLevel: co_return say(fmt::format("Unlock at Level {}", CustomCorlet::UnlockLevel));
+    case UnknownError: co_return say("Unknown Error occurred!");
+    case NoTeam:
+      say("You need to join the team to proceed");
+      co_await Asked(TeamEventGuideQuestion{});
+      co_return;
+    case NoEvent: co_return;
+    case EventFinish: co_return co_await Greet();
+    case Stable:
+    case EndEvent: break;
+  }
+  if (tapped.Get() != Manager().State->_id) SendCustomJoinLog(Manager().Progress);
+  tapped.Set(Manager().State->_id);
+  changed();
+  co_await Asked(CorletChestQuestion{.progress = Manager().Progress, .end = Manager().State->endTime});
+  co_await Ask();
+}
+
+static bool HasShare(const CorletChestProgress& progress) {
+  return progress.HasClaimablePublicReward(TeamDBController::Instance().MyData().UId) ||
+         progress.HasClaimablePrivateReward();
+}
+
+Task<> TeamChest::Greet() {
+  if (!last_) co_return;
+  const CorletChestProgress last = *std::exchange(last_, std::nullopt);
+  const bool isNews = !last.DidAchieveAllTheGoals() && seen.Get() != last.EventId;
+  if (last.HasData() && (HasShare(last) || isNews)) {
+    seen.Set(last.EventId);
+    SendCustomResultLog(last);
+    co_await Asked(CorletChestQuestion{.progress = last});
+  }
+  Finish(last).Forget();  // what greets next does not wait for the server
+}
+
+// The next one waits until this is closed: when nothing is left that could be taken.
+Task<> TeamChest::Finish(CorletChestProgress last) {
+  if (last.HasData()) {
+    const auto now = co_await Manager().Look(last.EventId, last.TeamId);
+    if (!now || HasShare(*now)) co_return;
+    co_await Manager().TeamChestEventComplete(last.EventId, last.TeamId);
+  }
+  CorletChestManager::PreEventID.Set("");
+  co_await Ask();
+}

@@ -1,0 +1,26 @@
+#include "events/league/ChampionsLeagueLobbyTransitionOverlay.h"
+
+#include "engine/ui/Animator.h"
+#include "foundation/ZDSoundHelper.h"
+
+void ChampionsLeagueLobbyTransitionOverlay::OnOpen(const LeagueTransitionQuestion& question) {
+  change_ = question.change;
+  motion->Play("fall");
+  Draw(true);
+}
+
+void ChampionsLeagueLobbyTransitionOverlay::Draw(bool isShut) {
+  const float shut = left->GetRect().Size().x / 2, open = shut + Object().GetRect().Size().x / 2;
+  const float from = isShut ? open : shut, to = isShut ? shut : open;
+  left->GetRect().SetAnchoredPosition({-from, 0});
+  right->GetRect().SetAnchoredPosition({from, 0});
+  AnchorTo(left, {-to, 0}, 0.8f).Eased(Ease::InOutSine);
+  AnchorTo(right, {to, 0}, 0.8f).Eased(Ease::InOutSine);
+}
+
+void ChampionsLeagueLobbyTransitionOverlay::OnCovered() {
+  change_();
+  ZDSoundHelper::Play("trophy_shine_03");
+}
+
+void ChampionsLeagueLobbyTransitionOverlay::OnRise() { Draw(false); }

@@ -1,0 +1,36 @@
+#include "events/league/LeagueStart.h"
+
+#include <fmt/format.h>
+
+#include "events/league/ChampionsLeague.h"
+#include "events/league/PathEnd.h"
+#include "gamelog/LogHelper.h"
+#include "player/Root.h"
+#include "session/Course.h"
+#include "session/LevelWon.h"
+#include "session/RewardSources.h"
+
+static ChampionsLeague& League() { return ChampionsLeague::Instance(); }
+
+static std::string LevelText() {
+  return fmt::format("{}_{}_{}", League().Season(), Root::Data().currentLevel.stage + 1, League().NextNumber());
+}
+
+static std::optional<RewardSources::League> Season() {
+  const RaceSeason* season = League().CurrentSeason();
+  if (!season || season->isOver || ChampionsLeague::IsLocked()) return std::nullopt;
+  return RewardSources::League{season->start, season->IsJoined() ? std::optional(season->end) : std::nullopt};
+}
+
+static void AddTrophy(LevelWon& won) {
+  if (won.isLeague) won.finds.push_back({"trophy"});
+}
+
+void StartLeague() {
+  PathEnd::Start();
+  OnLevelWon().Add(AddTrophy);
+  LogHelper::leagueLevelText() = LevelText;
+  RewardSources::Current().league = Season;
+  Course::SetLeague([] { return League().NextStage(); }, [] { return League().NextNumber(); });
+  if (League().IsHome()) Course::SetLobby(Course::League());
+}

@@ -1,0 +1,91 @@
+#include "events/shop/EventShop.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/data/Preferences.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "events/shop/EventQuestions.h"
+#include "events/shop/EventShopGoodsItem.h"
+#include "events/shop/EventShopPopup.h"
+#include "events/shop/service/EventShopImpl.h"
+#include "events/shop/service/EventShopManager.h"
+#include "outgame/CountdownText.h"
+#include "outgame/OpenAndCollect.h"
+#include "player/Root.h"
+#include "rewards/RewardItemHandler.h"
+#include "time/ServerTime.h"
+
+static EventShopManager& Shop() { return EventShopManager::Instance(); }
+static const EventShopInfo& Info() { return Shop().info; }
+
+EventShop::EventShop()
+    : LiveEvent({"RezidUderuv", "Btn_EventShopBanner", EventShopQuestion{}.screen,
+                 &Data::UserRecord::isEventShopTutorialComplete}) {
+  EventShopImpl::Start();
+  Shop().OnShopInfoChanged.Add([this](const EventShopInfo&) { changed(); });
+}
+
+void EventShop::RegisterClasses() {
+  engine::Register<EventShopGoodsItem>("EventShopGoodsItem");
+  engine::Register<EventShopPopup>("EventShopPopup");
+}
+
+// ---- how it stands ----
+
+void EventShop::OnVisit() {
+  if (Root::Data().LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventEndTime == 0) AskForState().Forget();
+}
+
+Task<> EventShop::AskForState() {
+  if (std::exchange(isAsking_, true)) co_return;
+  co_await Shop().RequestGetEventShopState();
+  isAsking_ = false;
+}
+
+std::optional<engine::Date> EventShop::End() const { return engine::Date::FromUnixMilliseconds(Info().eventEndTime); }
+std::string EventShop::Season() const { return fmt::format("RezidUderuv_{}", Info().eventEndTime / 1000); }
+
+Task<> EventShop::Open(From from) {
+  return OpenAndCollect(EventShopQuestion{.referrer = from == From::Greeting ? "Popup" : "Banner"});
+}
+
+// ---- what is seen of it ----
+
+// An empty table counts as well.
+static bool CanTakeGoods() {
+  const auto isBought = [](const EventShopInfo::Goods& goods) { return goods.isBought; };
+  const auto isPayable = [](const EventShopInfo::Goods& goods) {
+    return !goods.isBought && goods.cost <= Info().eventCoin;
+  };
+  return std::ranges::all_of(Info().Shown(), isBought) || std::ranges::any_of(Info().Shown(), isPayable);
+}
+
+bool EventShop::HasRow() const { return EventShopImpl::NeedToShowBanner(); }
+LiveEvent::Row EventShop::GetRow() const {
+  return {.title = "Event Shop",
+          .description = "Trade the bears that you find in levels!",
+          .isFull = !Info().isRewarded && CanTakeGoods(),
+          .wasTaken = Info().isRewarded};
+}
+LiveEvent::Opening EventShop::Opens() const { return {"The Event Shop", EventShopImpl::OPEN_LEVEL}; }
+LiveEvent::Sign EventShop::GetSign() const { return {.found = "blocker_teddy"}; }
+
+int EventShop::OnTheWay() const { return Shop().CurrCollectCoinCount; }
+void EventShop::Arrive() { Shop().ClearCollectCoinCount(); }
+
+// Once while it sells; in its last days until the player has waved it off. The popup notes both.
+bool EventShop::IsGreetingDue() const {
+  const auto isNoted = [](const char* key, std::int64_t time) {
+    return engine::Preferences::GetText(key) == std::to_string(time);
+  };
+  if (!IsGuideSeen() || Info().isRewarded) return false;
+  const std::int64_t now = ServerTime::Now().UnixMilliseconds();
+  if (now < Info().eventEndTime) return !isNoted("EventShop_LastPoppedNormalTime", Info().eventEndTime);
+  return now < Info().eventClaimEndTime && !isNoted("EventShop_LastPoppedClaimTime", Info().eventClaimEndTime);
+}

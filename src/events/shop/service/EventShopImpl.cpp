@@ -1,0 +1,27 @@
+#include "events/shop/service/EventShopImpl.h"
+
+#include <algorithm>
+
+#include "events/shop/service/EventShopManager.h"
+#include "player/Root.h"
+#include "presents/RewardBadges.h"
+#include "time/ServerTime.h"
+#include "time/TimerTypeImpl.h"
+
+static void Follow(const EventShopInfo& info) {
+  TimerManager& timers = TimerManager::Instance();
+  timers.AddTimer(TimerTypeImpl::EventShopEnd, engine::Date::FromUnixMilliseconds(info.eventEndTime));
+  timers.AddTimer(TimerTypeImpl::EventShopNextStart, engine::Date::FromUnixMilliseconds(info.nextEventStartTime));
+  const auto canBuy = [&](const EventShopInfo::Goods& goods) {
+    return !goods.isBought && goods.cost <= info.eventCoin;
+  };
+  RewardBadges::Show("eventShop/buyable", std::ranges::any_of(info.goods, canBuy));
+}
+
+void EventShopImpl::Start() { EventShopManager::Instance().OnShopInfoChanged.Add(Follow); }
+
+bool EventShopImpl::NeedToShowBanner() {
+  const EventShopInfo& info = EventShopManager::Instance().info;
+  return Root::Data().LastLevel() >= OPEN_LEVEL && !info.isRewarded &&
+         ServerTime::Now().UnixMilliseconds() < info.eventEndTime;
+}

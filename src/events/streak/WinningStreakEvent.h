@@ -1,0 +1,14 @@
+#pragma once
+
+#include "events/LiveEvent.h"
+
+// The winning streak among the events.
+class WinningStreakEvent : public LiveEvent {
+ public:
+  WinningStreakEvent();
+
+  Task<> Open(From from) override;
+  bool HasRow() const override;
+  Row GetRow() const override;
+  Sign GetSign() const override;
+};

@@ -1,0 +1,38 @@
+#include "events/streak/service/WinningStreak.h"
+
+#include "engine/data/Preferences.h"
+#include "player/Root.h"
+#include "session/Course.h"
+#include "session/LevelWon.h"
+
+static constexpr const char* hasGrown = "winningstreak_needshoweffect";
+
+static const Data::GameDataRecord& Record() { return Root::Data().gamedata.record(); }
+
+static void SetLength(int length) {
+  const auto game = Root::Data().gamedata.Change();
+  game->carrotLevel = length;
+  ++game->carrotUpdateIndex;
+}
+
+int WinningStreak::Length() { return Record().carrotLevel; }
+bool WinningStreak::IsKnown() { return Record().isCarrotUnlock; }
+bool WinningStreak::IsAtStake() { return Course::Current().isLeague || Record().isLastLevelPlay; }
+
+static void Lengthen(LevelWon& won) {
+  constexpr int firstLevel = 40;
+  const bool counts = won.isLeague || won.stage + 1 >= firstLevel;
+  if (!counts || !WinningStreak::IsAtStake() || WinningStreak::Length() >= WinningStreak::longest) return;
+  Root::Data().gamedata.Change()->isCarrotUnlock = true;
+  SetLength(WinningStreak::Length() + 1);
+  engine::Preferences::SetInt(hasGrown, 1);
+}
+
+void WinningStreak::Start() { OnLevelWon().Add(Lengthen); }
+
+void WinningStreak::Lose() {
+  if (IsAtStake()) SetLength(0);
+}
+
+bool WinningStreak::HasGrown() { return Length() >= 1 && engine::Preferences::GetInt(hasGrown) == 1; }
+void WinningStreak::Notice() { engine::Preferences::SetInt(hasGrown, 0); }

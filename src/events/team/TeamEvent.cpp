@@ -1,0 +1,29 @@
+#include "events/team/TeamEvent.h"
+
+#include "player/Root.h"
+#include "team/CustomCorlet.h"
+#include "ui/screens/SceneUIManager.h"
+
+bool TeamEvent::IsOpen() { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; }
+
+void TeamEvent::OnVisit() {
+  if (IsOpen()) Ask().Forget();
+}
+
+// Whoever has opened something else meanwhile is not called back.
+Task<> TeamEvent::Open(From from) {
+  if (from == From::Greeting) co_return co_await Greet();
+  if (std::exchange(isWaiting_, true)) co_return;
+  const auto view = [] {
+    const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+    return std::pair(screens->CurrentSceneName(), screens->GetAllLoadedUIKeys());
+  };
+  const auto before = view();
+  changed();
+  co_await Ask();
+  isWaiting_ = false;
+  changed();
+  if (view() == before) co_await Show();
+}
+
+LiveEvent::Opening TeamEvent::Opens() const { return {GetRow().title, CustomCorlet::UnlockLevel}; }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "events/team/TeamEventQuestions.h"
+#include "ui/screens/Question.h"
+
+// How an event of teams goes, and the way to the page where one finds a team.
+class TeamEventGuidePopup : public Screen<TeamEventGuideQuestion> {
+ public:
+  void OnClickTeam();
+
+ private:
+  BOOST_DESCRIBE_CLASS(TeamEventGuidePopup, (UIBase), (OnClickTeam), (), ())
+};

@@ -1,8 +1,0 @@
-#include "events/team/screens/TeamEventGuidePopup.h"
-
-#include "outgame/OutgameMain.h"
-
-void TeamEventGuidePopup::OnClickTeam() {
-  if (const Ref<OutgameMain> shell = OutgameMain::Current()) shell->GoTo(OutgamePageType::Team, true);
-  Close();
-}

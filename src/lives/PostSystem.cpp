@@ -1,0 +1,62 @@
+#include "lives/PostSystem.h"
+
+#include <algorithm>
+
+#include "engine/data/Codecs.h"
+#include "player/Root.h"
+#include "presents/RewardBadges.h"
+#include "rewards/EarnAndSpend.h"
+#include "ui/screens/BadgeManager.h"
+
+using Letters = std::vector<Data::PostSystem>;
+
+static const Letters& List() {
+  static const Letters none;
+  const auto& posts = Root::Data().gamedata.record().postSystem;
+  return posts ? *posts : none;
+}
+static void Change(const std::function<void(Letters& posts)>& change) {
+  const auto game = Root::Data().gamedata.Change();
+  if (!game->postSystem) game->postSystem.emplace();
+  change(*game->postSystem);
+}
+
+static std::string BadgePath(const Data::PostSystem& post) { return "post/heart/" + post.uId.value_or(""); }
+
+const std::vector<Data::PostSystem>& PostSystem::Posts() { return List(); }
+
+Event<>& PostSystem::OnChangePost() {
+  struct Changed {
+    Event<> event;
+  };
+  return World::Current().Own<Changed>().event;
+}
+
+// Older letters bear their sender's name, which two of them may share.
+void PostSystem::Init() {
+  Change([](Letters& posts) {
+    for (Data::PostSystem& post : posts) post.uId = engine::NewGuid();
+  });
+  for (const Data::PostSystem& post : List()) RewardBadges::Show(BadgePath(post), true);
+}
+
+void PostSystem::AddPost(const std::string& itemId, int count, const std::string& message) {
+  if (List().size() >= Capacity) return;
+  const Data::PostSystem post{engine::NewGuid(), message, itemId, count};
+  Change([&post](Letters& posts) { posts.push_back(post); });
+  RewardBadges::Show(BadgePath(post), true);
+  // Nobody is to be asked for more than fits in.
+  if (List().size() >= Capacity) BadgeManager::Instance().RemoveBadge(BadgeType::GreenDot, "team/req_heart");
+  BadgeManager::Instance().UpdateAllBadges();
+  OnChangePost()();
+}
+
+void PostSystem::GetPost(const std::string& uId) {
+  const auto found = std::ranges::find(List(), uId, &Data::PostSystem::uId);
+  if (found == List().end()) return;
+  const Data::PostSystem post = *found;
+  Change([&uId](Letters& posts) { posts.erase(std::ranges::find(posts, uId, &Data::PostSystem::uId)); });
+  Earn(Where::Mailbox, {{post.itemId.value_or(""), post.itemCount}});
+  RewardBadges::Show(BadgePath(post), false);
+  OnChangePost()();
+}

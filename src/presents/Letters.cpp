@@ -1,0 +1,54 @@
+#include "presents/Letters.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "presents/LetterPopup.h"
+#include "rewards/RewardAnimation.h"
+#include "ui/screens/SceneUIManager.h"
+#include "ui/widgets/MessageSystem.h"
+#include "wallet/ItemSpriteName.h"
+
+Letter Letters::TakeNext() {
+  const auto rank = [](const Letter& letter) { return std::pair(!letter.goods.empty(), letter.from); };
+  const auto next = std::ranges::min_element(waiting_, {}, rank);
+  Letter letter = std::move(*next);
+  waiting_.erase(next);
+  return letter;
+}
+
+static Task<> LandOnceTaken(Task<Answer> taking) { Letters::Instance().Land((co_await taking).goods); }
+
+// What has no picture is counted all the same.
+static Task<> Fly(Goods goods) {
+  std::erase_if(goods, [](const auto& item) { return ItemSpriteName::GetItemName(item.first).empty(); });
+  if (!goods.empty()) co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
+}
+
+Task<> Letters::ShowAll() {
+  co_await Fly(std::exchange(landed_, {}));
+  while (!waiting_.empty() && !SceneUIManager::Instance()->isSceneChanging) co_await Show(TakeNext());
+}
+
+Task<> Letters::Show(Letter letter) {
+  LetterQuestion question{.title = letter.title, .words = letter.words, .goods = letter.goods};
+  if (letter.goods.empty()) {
+    co_await Asked(question);
+    letter.take().Forget();
+    co_return;
+  }
+  question.take = letter.take;
+  const LetterQuestion::Answer taking = co_await Asked(question);
+  if (!taking) co_return;
+  if (!taking->IsDone()) {
+    LandOnceTaken(std::move(*taking)).Forget();
+    co_return;
+  }
+  const Answer answer = co_await *taking;
+  if (!answer.goods.empty())
+    co_await Fly(answer.goods);
+  else if (answer.said == Said::Nothing)
+    MessageSystem::Instance()->ShowMessage("There is no answer yet.\nYour present will come later!");
+  else
+    MessageSystem::Instance()->ShowMessage("This present was\nopened already.");
+}

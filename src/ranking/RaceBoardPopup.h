@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ranking/Race.h"
+#include "ranking/RaceBoardQuestion.h"
+#include "ranking/RankedRow.h"
+#include "ui/screens/Question.h"
+
+class Bubble;
+class CountdownText;
+class RankedList;
+namespace engine {
+class Text;
+}
+
+// How a race stands: who is where, what the first places bring, how long it takes. At the end it hands out the prize.
+class RaceBoardPopup : public Screen<RaceBoardQuestion> {
+ public:
+  // Takes the prize of a race that is over, and goes.
+  Routine OnClickContinue();
+  void OnBackButton(bool& offPrevUI) override;
+
+ private:
+  void CreateImpl() override;
+  void OnOpen(const RaceBoardQuestion& question) override;
+  Routine CoJoin();
+  Routine CoAwaitEnd();
+  void Show();
+  std::optional<RankedEntry> EntryAt(int index) const;
+
+  Race* race_ = nullptr;
+  std::string shown_;       // the season whose table stands there
+  bool hasFailed_ = false;  // to join
+  bool isTaking_ = false;
+
+  Ref<RankedList> racers;
+  Ref<Bubble> bubble;
+  Ref<CountdownText> timeLeft;
+  Ref<SceneObject> spinner, lumi, running, cheer;
+  Ref<engine::Text> words, action, lumiWords;
+  BOOST_DESCRIBE_CLASS(RaceBoardPopup, (UIBase), (OnClickContinue), (),
+                       (racers, bubble, timeLeft, spinner, lumi, lumiWords, running, cheer, words, action))
+};

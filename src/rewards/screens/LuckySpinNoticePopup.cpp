@@ -1,7 +1,0 @@
-#include "rewards/screens/LuckySpinNoticePopup.h"
-
-#include "player/Root.h"
-
-void LuckySpinNoticePopup::OnOpen(const LuckySpinNoticeQuestion&) {
-  Root::Data().userdata.Change()->isUnlockDailySpin = true;
-}

@@ -1,0 +1,352 @@
+#include <gmock/gmock.h>
+
+#include "account/SocialLoginBridge.h"
+#include "album/CollectionManager.h"
+#include "calendar/DailyCalendar.h"
+#include "cloudcopy/DataConflictResolver.h"
+#include "cloudcopy/DuplaneHelper.h"
+#include "cloudcopy/UserGameData.h"
+#include "cloudcopy/UserWalletData.h"
+#include "config/Configuration.h"
+#include "engine/data/Files.h"
+#include "engine/data/Preferences.h"
+#include "engine/data/Resources.h"
+#include "engine/net/Http.h"
+#include "events/weekday/service/DailyMission.h"
+#include "net/WebRequestHelper.h"
+#include "piggybank/PiggyBankEventSystem.h"
+#include "player/RestoredProgress.h"
+#include "player/Root.h"
+#include "tests/engine/data/TemporaryFolder.h"
+#include "tools/town/Town.h"
+#include "wallet/Wallet.h"
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+using Choice = ResolveDataConflictResult;
+
+// One player with several devices in one town. Each has files of its own, and plays until the next one is taken up: the
+// game is never ended, only killed.
+class CloudCopyTest : public testing::Test {
+ protected:
+  CloudCopyTest() {
+    town.WriteSettings(folder.Path());
+    engine::Resources::Open("assets", folder.Path());
+    Configuration::LoadOrCreate();
+  }
+  ~CloudCopyTest() override {
+    world.reset();
+    engine::SetReachability({});
+    engine::Preferences::Open();
+    engine::Resources::Open("assets");
+    Configuration::LoadOrCreate();
+  }
+
+  // Answers in place of the player, and counts the questions.
+  struct Resolver : DataConflictResolver {
+    explicit Resolver(CloudCopyTest& test) : DataConflictResolver([] { return true; }), test(test) {}
+    Task<Choice> Execute(CopyRecords client, CopyRecords server) override {
+      const UserGameData here = UserGameData::Of(client.at(UserGameData::key)),
+                         there = UserGameData::Of(server.at(UserGameData::key));
+      if (here.levelClearCount == 0) co_return Choice::SelectServer;
+      if (here.levelClearCount == there.levelClearCount && here.coinCount == there.coinCount) co_return Choice::Both;
+      test.questions.push_back({here.levelClearCount, there.levelClearCount});
+      if (test.isUndecided) co_await Until([] { return false; });
+      co_return test.choice;
+    }
+    CloudCopyTest& test;
+  };
+
+  void Take(const std::string& device, bool hasNetwork = true) {
+    world.reset();
+    engine::Preferences::Open();
+    const std::string files = folder.Path() + "/" + device;
+    engine::Files::SetFolder(files);
+    std::filesystem::create_directories(files);
+    engine::Preferences::Open(files + "/preferences.db");
+    engine::SetReachability(hasNetwork ? engine::Reachability::Local : engine::Reachability::None);
+    world = std::make_unique<World>();
+    Root::SetPostfix("MASTER");
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
+    SocialLoginBridge::AddAll();
+    DuplaneHelper::AddDataConverter(std::make_unique<UserGameDataConverter>());
+    DuplaneHelper::AddDataConverter(std::make_unique<UserWalletDataConverter>());
+    DuplaneHelper::SetDataConflictResolver(std::make_unique<Resolver>(*this));
+    VantorHelper::OnCompleteInit().Add([](LoginResult result, LoginBridge::TYPE type) {
+      DuplaneHelper::SyncWithInitLoginResult(result, type).Forget();
+    });
+    bool hasEnded = false;
+    DuplaneHelper::OnCompleteDataSync().Add([&hasEnded](SyncResult, Choice) { hasEnded = true; });
+    VantorHelper::Init();
+    for (int frame = 0; frame < 60 && !hasEnded; ++frame) Run(0.1);
+    DuplaneHelper::OnCompleteDataSync() = {};
+    Settle();  // what was won here since
+  }
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 0.1) {
+      town.Step(0.1);
+      world->Step(0.1);
+    }
+  }
+  // Until the town has heard all.
+  void Settle() {
+    for (int idle = 0; idle < 10; ++idle) {
+      const std::size_t asked = town.Lines().size();
+      Run(0.1);
+      if (town.Lines().size() != asked) idle = 0;
+    }
+  }
+  SyncResult SignIn() {
+    constexpr auto type = LoginBridge::TYPE::FACEBOOK;
+    Task<LoginResult> login = VantorHelper::SocialLogin(type);
+    for (int frame = 0; frame < 60 && !login.IsDone(); ++frame) Run(0.1);
+    if (!login.IsDone()) return SyncResult::Fail;
+    Task<SyncResult> sync = DuplaneHelper::SyncWithSocialLoginResult(login.await_resume(), type);
+    for (int frame = 0; frame < 60 && !sync.IsDone(); ++frame) Run(0.1);
+    return sync.await_resume();
+  }
+
+  static int Won() { return Root::Data().LastClearLevelIndex() + 1; }
+  static int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  void Win(int levels, int coins = 0) {
+    ProcessOfferPack(Won() + levels);
+    coins < 0 ? void(Wallet::Use("lumicoin", -coins)) : Wallet::Gain("lumicoin", coins);
+    DuplaneHelper::UploadClientData();
+    Settle();
+  }
+  std::string Copy() {
+    std::string last;
+    for (const std::string& line : town.Lines())
+      if (line.find("usergamedata") != line.npos) last = line;
+    return last;
+  }
+
+  const TemporaryFolder folder;
+  town::Town town;
+  std::unique_ptr<World> world;
+  Choice choice = Choice::None;
+  bool isUndecided = false;
+  std::vector<std::pair<int, int>> questions;  // levels won here and there
+};
+
+TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
+  Take("phone");
+  Win(52, 210);
+  const int coins = Coins();
+  CollectionManager::Instance().CheckUnlockedCollection();
+  CollectionManager::Instance().AddCollectionPiece(0, 12);
+  Data::UserRecord& user = Root::Data().userdata.record();
+  user.episodeRewardInfo = "1|0|0";
+  user.timers = {{.key = 0, .startTimestamp = 5, .endTimestamp = 77}, {.key = 9, .endTimestamp = 99}};
+  Wallet::Gain("item_drill", 4);
+  const int drills = Wallet::GetItemCount("item_drill");
+  const std::string friends = user.collectionInfo;
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+
+  Take("tablet");
+  Root::Data().userdata.record().episodeRewardInfo = "0|0|0";
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  EXPECT_EQ(Won(), 52);
+  EXPECT_EQ(Root::Data().StarCount(), 156);
+  EXPECT_EQ(Coins(), coins);
+  EXPECT_EQ(Wallet::GetItemCount("item_drill"), drills);
+  const Data::UserRecord& here = Root::Data().userdata.record();
+  EXPECT_EQ(here.collectionInfo, friends);
+  EXPECT_EQ(here.episodeRewardInfo, "1|0|0");
+  EXPECT_EQ(here.timers, (std::vector<Data::Timer>{{0, 5, 77}}));
+  EXPECT_THAT(questions, IsEmpty());
+}
+
+TEST_F(CloudCopyTest, DevicesTakeTurns) {
+  Take("phone");
+  Win(1);
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  Take("tablet");
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  for (int turn = 0; turn < 4; ++turn) {
+    Take(turn % 2 ? "tablet" : "phone");
+    Win(1, 10);
+  }
+  EXPECT_EQ(Won(), 5);
+  EXPECT_THAT(questions, IsEmpty());
+
+  // Without network both go on from what they agreed on.
+  const int coins = Coins();
+  Take("phone", false);
+  Win(1, -30);
+  Take("tablet", false);
+  Win(2, 20);
+  for (const char* device : {"tablet", "phone", "phone", "tablet"}) Take(device);
+  EXPECT_EQ(Won(), 7);
+  EXPECT_EQ(Coins(), coins - 10);
+  Take("phone");
+  EXPECT_EQ(Coins(), coins - 10);
+  EXPECT_THAT(questions, IsEmpty());
+}
+
+TEST_F(CloudCopyTest, ADayPaysOnceOnAllDevicesAndTheyShareAPiggyBank) {
+  Take("phone");
+  Win(52);
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  Take("tablet");
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  DailyCalendar::MarkTodayReward(1);
+  DailyMission::SaveRewardDate();
+  PiggyBankEventSystem::GainPiggyBankCoin(700);
+  Win(1);
+  Take("phone");
+  EXPECT_FALSE(DailyCalendar::IsRewardDay());
+  EXPECT_EQ(DailyCalendar::GetRewardDay(), 2) << "tomorrow";
+  EXPECT_TRUE(DailyMission::IsRewardComplete());
+  EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 700);
+  PiggyBankEventSystem::ResetPiggyBankCoin();  // it was bought
+  Win(1);
+  Take("tablet");
+  EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 0);
+}
+
+TEST_F(CloudCopyTest, AnUploadWhoseAnswerWasLostCountsOnce) {
+  Take("phone");
+  Win(3);
+  town.MakeTrouble("cloud/ReplaceDataIfNotEqual", town::Trouble("half"));
+  EXPECT_NE(SignIn(), SyncResult::Success);
+  town.MakeTrouble("cloud/ReplaceDataIfNotEqual", town::Trouble());
+  Take("phone");
+  EXPECT_THAT(questions, IsEmpty()) << "it is his own game";
+  const int coins = Coins();
+
+  town.MakeTrouble("cloud/UpdateData", town::Trouble("half"));
+  Win(0, 50);
+  Win(0, 5);  // not sent: it would hide that the first was lost
+  town.MakeTrouble("cloud/UpdateData", town::Trouble());
+  Take("tablet");
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  EXPECT_EQ(Coins(), coins + 50);
+  Win(1);
+  Take("phone");
+  EXPECT_EQ(Coins(), coins + 55);
+  EXPECT_EQ(Won(), 4);
+  Take("tablet");
+  EXPECT_EQ(Coins(), coins + 55);
+}
+
+TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
+  Take("phone");
+  Win(1);
+  SignIn();
+  // Another device registers, and goes no further.
+  const auto other = WebRequestHelper::Post(town.Root("cloud") + "/UpdateDeviceId", R"({"deviceId":"tablet"})", 5,
+                                            {{"Authorization", "Bearer " + VantorHelper::AccessToken()}});
+  Settle();
+  Win(1, 10);
+  Win(1, 10);
+  EXPECT_EQ(
+      std::ranges::count_if(town.Lines(), [](const auto& line) { return line.starts_with("cloud POST /UpdateData "); }),
+      1);
+  EXPECT_TRUE(VantorHelper::IsReady());
+  DuplaneHelper::CatchUp().Forget();
+  Settle();
+  EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
+}
+
+TEST_F(CloudCopyTest, TwoGamesMeetOnce) {
+  Take("phone");
+  Win(52);
+  SignIn();
+  Take("tablet");
+  Win(3, 7);
+  isUndecided = true;
+  SignIn();
+  EXPECT_THAT(questions, ElementsAre(std::pair(3, 52)));
+  Take("tablet");  // killed during the question
+  EXPECT_EQ(Won(), 3);
+  EXPECT_FALSE(VantorHelper::IsSocialLoggedIn());
+
+  isUndecided = false;
+  EXPECT_NE(SignIn(), SyncResult::Success) << "the player closed it";
+  EXPECT_EQ(Won(), 3);
+  choice = Choice::SelectServer;
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  EXPECT_EQ(Won(), 52);
+  EXPECT_EQ(questions.size(), 3U);
+  for (const char* device : {"phone", "tablet"}) Take(device);
+  EXPECT_EQ(questions.size(), 3U);
+}
+
+TEST_F(CloudCopyTest, TheDevicesGameCanStayInPlaceOfTheAccounts) {
+  Take("phone");
+  Win(5);
+  SignIn();
+  Take("tablet");
+  Win(3, 7);
+  choice = Choice::SelectClient;
+  town.MakeTrouble("cloud/ReplaceDataIfNotEqual", town::Trouble("503"));
+  SignIn();  // the link has moved, and nothing was uploaded
+  town.MakeTrouble("cloud/ReplaceDataIfNotEqual", town::Trouble());
+  questions.clear();
+  Take("tablet");
+  SignIn();
+  EXPECT_THAT(questions, IsEmpty());
+  EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
+
+  // The phone learns that its outside account has gone over to another game. Until the player has chosen, it keeps its
+  // own with its own account, also after an upload that failed.
+  choice = Choice::None;
+  Take("phone");
+  town.MakeTrouble("cloud/UpdateData", town::Trouble("refusal:failure"));
+  Win(1);
+  town.MakeTrouble("cloud/UpdateData", town::Trouble());
+  DuplaneHelper::CatchUp().Forget();
+  Settle();
+  EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":6)"));
+  choice = Choice::SelectServer;
+  Take("phone");
+  EXPECT_THAT(questions, ElementsAre(std::pair(5, 3), std::pair(6, 3)));
+  EXPECT_EQ(Won(), 6) << "levels won stay so";
+}
+
+TEST_F(CloudCopyTest, GamesThatCountAsTheSameStayTogether) {
+  for (const char* device : {"phone", "tablet"}) {
+    Take(device);
+    Win(3);
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+  }
+  for (const char* device : {"phone", "tablet", "phone"}) {
+    Take(device);
+    Win(1, 10);
+  }
+  EXPECT_EQ(Won(), 6);
+  EXPECT_THAT(questions, IsEmpty());
+}
+
+TEST_F(CloudCopyTest, StaysSignedInWhileNobodyAnswers) {
+  Take("phone");
+  Win(1);
+  SignIn();
+  town.MakeTrouble("social", town::Trouble("503"));
+  Take("phone");
+  EXPECT_TRUE(VantorHelper::IsSocialLoggedIn());
+  Win(1);
+  EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":2)"));
+}
+
+TEST_F(CloudCopyTest, TakesOnlyWhatCanBe) {
+  Take("phone");
+  const UserGameDataConverter game;
+  const UserWalletDataConverter wallet;
+  const UserGameData read = UserGameData::Of(*game.Read(
+      R"({"levelClearCount":2000000000,"starList":"9x","collectionInfo":7,"timers":[{"key":"no"}],"calendar":"today"})"));
+  EXPECT_EQ(read.levelClearCount, 200);
+  EXPECT_EQ(read.starList, std::string(200, '3'));
+  EXPECT_FALSE(read.calendar);
+  EXPECT_EQ(wallet.Read(R"(["item_drill",-5,"dragon",3,"lumicoin",12,"star"])"), R"(["lumicoin",12])");
+  EXPECT_EQ(game.Read("[1]"), std::nullopt);
+  EXPECT_EQ(wallet.Read("{}"), std::nullopt);
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+#include "engine/draw/TextLayout.h"
+#include "events/league/ChampionsLeague.h"
+#include "ranking/RaceBoardQuestion.h"
+#include "session/Course.h"
+#include "session/LevelWon.h"
+#include "tests/HearTime.h"
+#include "tests/TownLobby.h"
+
+namespace {
+
+class ChampionsLeagueScreensTest : public TownLobby {
+ protected:
+  ChampionsLeagueScreensTest() : TownLobby(200) {
+    HearTime(world, noon);
+    for (const auto& event : LiveEvent::All()) event->KeepGuideSeen();
+    Data::UserRecord& user = Root::Data().userdata.record();
+    user.isStarRewardTutorialComplete = user.isCollectionTutorialComplete = user.isFirstPiggyBankEvent = true;
+  }
+
+  void CloseGreetings() {
+    while (Top() != "OutgameMain") {
+      Stack().RequestPopUI(Top());
+      Pass(0.5);
+    }
+  }
+  void ClickSign() {
+    CloseGreetings();
+    Click("Btn_CL_Banner");
+    Pass(0.5);
+  }
+};
+
+TEST_F(ChampionsLeagueScreensTest, TheSignComesBeforeTheLeague) {
+  const LiveEvent& league = ChampionsLeague::Instance();
+  for (const auto& [won, hasSign, isLocked] : {std::tuple(179, false, true), {180, true, true}, {200, true, false}}) {
+    for (int stage = 0; stage < 200; ++stage) Record(stage).isClear = stage < won;
+    EXPECT_EQ(league.HasSign(), hasSign) << won;
+    EXPECT_EQ(league.GetSign().isLocked, isLocked) << won;
+  }
+}
+
+TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
+  town.Tell("league", "left", "60");
+  ChampionsLeague::Instance().Refresh(true);
+  Pass(1);
+  ClickSign();
+  Pass(1);
+  ASSERT_EQ(Top(), "ChampionsLeagueNoticePopup") << "whom the lobby has not greeted";
+  Click("BtnContinue");
+  Pass(5);
+  EXPECT_TRUE(Course::Current().isLeague);
+  EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
+  ClickSign();
+  Pass(1);
+  ASSERT_EQ(Top(), "ChampionsLeagueBoardPopup");
+  EXPECT_EQ(ChampionsLeague::Instance().CurrentState(), Race::State::Running) << "the first look joins";
+  for (int level = 0; level < 500; ++level) {
+    LevelWon won{.isLeague = true};
+    OnLevelWon()(won);
+  }
+  Pass(60);
+  EXPECT_EQ(Words("Cheer"), "Congratulations!");
+  const int before = Wallet::GetItemCount("lumicoin");
+  Click("BtnContinue");
+  Pass(5);
+  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 1400);
+  EXPECT_EQ(Top(), "ChampionsLeagueNoticePopup") << "of the next season";
+  EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
+}
+
+// Whoever calls himself that is no larger than the others.
+TEST_F(ChampionsLeagueScreensTest, ANameStandsAsItWasTyped) {
+  const std::string typed = "<size=90>Ann";
+  ChampionsLeague::Instance().Take(
+      {{.id = "s1",
+        .start = noon,
+        .end = noon.AddDays(1),
+        .table = {{.userId = "p1", .name = typed}, {.userId = "p2", .name = "Benedict Long"}}}});
+  Ask(RaceBoardQuestion{.screen = "ChampionsLeagueBoardPopup", .sign = "Btn_CL_Banner"});
+  Run(1);
+  std::vector<const engine::TextLayout*> names;
+  for (const Ref<engine::Text>& text : world.FindAll<engine::Text>())
+    if (text->GetText() == typed || text->GetText() == "Benedict Long") {
+      const Vec2 room = text->Object().GetRect().Size();
+      names.push_back(&text->LayoutFor(room.x, room.y));
+    }
+  ASSERT_EQ(names.size(), 2u);
+  EXPECT_EQ(names[0]->letters.size(), typed.size());
+  EXPECT_EQ(names[0]->size, names[1]->size);
+}
+
+}  // namespace

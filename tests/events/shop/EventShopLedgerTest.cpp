@@ -1,0 +1,103 @@
+#include "events/shop/EventShopLedger.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "store/purchase/ProductEffects.h"
+#include "tests/events/EventsGame.h"
+#include "wallet/Wallet.h"
+
+namespace {
+
+using testing::Pair;
+
+class EventShopLedgerTest : public EventsGame {
+ protected:
+  EventShopLedgerTest() {
+    town.Tell("shop", "bears", "155");
+    EventShopLedger::Start();
+    EXPECT_TRUE(Finish(shop.RequestGetEventShopState()));
+  }
+
+  int Coins() const { return Wallet::GetItemCount("lumicoin") - before_; }
+  // Each question is heard, and each answer lost.
+  void LoseAnswers(bool lose) { town.MakeTrouble("shop", lose ? town::Trouble("half") : town::Trouble()); }
+
+ private:
+  const int before_ = Wallet::GetItemCount("lumicoin");
+};
+
+TEST_F(EventShopLedgerTest, GivesOnceWhatBearsHaveBought) {
+  ASSERT_TRUE(Finish(EventShopLedger::Exchange(0)));
+  EXPECT_EQ(Coins(), 100);
+
+  LoseAnswers(true);
+  EXPECT_FALSE(Finish(EventShopLedger::Exchange(5)));
+  EXPECT_EQ(Coins(), 100);
+  LoseAnswers(false);
+  for (int i = 0; i < 2; ++i) {
+    ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+    EXPECT_EQ(Coins(), 350);
+  }
+  EXPECT_EQ(shop.info.eventCoin, 100);
+
+  ASSERT_TRUE(Finish(EventShopLedger::Exchange(5)));  // refused: it is bought
+  EXPECT_EQ(Coins(), 350);
+  EXPECT_THAT(EventShopLedger::TakeUnseen(), testing::ElementsAre(Pair("lumicoin", 350)));
+}
+
+TEST_F(EventShopLedgerTest, GivesTheGiftWhoseAnswerWasLost) {
+  for (int place = 0; place < 6; ++place) ASSERT_TRUE(Finish(EventShopLedger::Exchange(place)));
+  LoseAnswers(true);
+  EXPECT_TRUE(Finish(EventShopLedger::TakeGift()).empty());
+  LoseAnswers(false);
+  const int before = Coins();
+  for (int i = 0; i < 2; ++i) {
+    ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+    Run(5);
+    EXPECT_EQ(Coins(), before + 500);
+  }
+}
+
+TEST_F(EventShopLedgerTest, GivesNothingThatAnotherDeviceHasBought) {
+  ASSERT_TRUE(Finish(shop.RequestBuyGoods(0)).isSuccess);
+  ASSERT_TRUE(Finish(EventShopLedger::Exchange(0)));
+  EXPECT_EQ(Coins(), 0);
+}
+
+TEST_F(EventShopLedgerTest, GivesWhatAnEarlierVersionHasAskedFor) {
+  for (int place = 0; place < 6; ++place) ASSERT_TRUE(Finish(shop.RequestBuyGoods(place)).isSuccess);
+  ASSERT_TRUE(Finish(shop.RequestGetReward()).isSuccess);
+  engine::Preferences::SetText(
+      "EventShop_Ledger",
+      fmt::format(R"({{"event":{},"asked":[5],"isGiftAsked":true,"isAllPaid":false}})", shop.info.eventClaimEndTime));
+  EventShopLedger::Start();
+  ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+  Run(5);
+  EXPECT_EQ(Coins(), 250 + 500);
+}
+
+// The server hears of the payment as soon as it can, and gives its gift for it.
+TEST_F(EventShopLedgerTest, SellsEverythingForMoney) {
+  EventShopLedger::NoteOffer();
+  LoseAnswers(true);
+  EXPECT_THAT(ProductEffects::Current().Run("reziduderuv"),
+              testing::UnorderedElementsAre(Pair("lumicoin", 350), Pair("infinity_heart", 60),
+                                            Pair("infinity_booster_bomb", 30), Pair("infinity_booster_colrow", 30),
+                                            Pair("infinity_booster_pop", 90)));
+  EXPECT_TRUE(Finish(EventShopLedger::TakeGift()).empty());
+  LoseAnswers(false);
+  EXPECT_THAT(Finish(EventShopLedger::TakeGift()), testing::ElementsAre(Pair("lumicoin", 500)));
+  EXPECT_EQ(Coins(), 500);  // whoever sells pays the rest
+  EXPECT_TRUE(shop.info.isRewarded);
+}
+
+TEST_F(EventShopLedgerTest, APaymentThatTookUntilTheNextEventLeavesThatAlone) {
+  EventShopLedger::NoteOffer();
+  town.SetTime(noon.AddDays(7));
+  ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+  EXPECT_EQ(ProductEffects::Current().Run("reziduderuv").size(), 5u);
+  EXPECT_EQ(shop.GetRemainCoins(), 0);
+}
+
+}  // namespace
