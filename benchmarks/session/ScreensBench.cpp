@@ -3,7 +3,7 @@
 #include "engine/ui/EngineClasses.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
-#include "session/SessionClasses.h"
+#include "foundation/Room.h"
 #include "tests/Assets.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
 #include "ui/screens/SceneUIManager.h"
@@ -12,6 +12,10 @@
 #include "ui/widgets/Widgets.h"
 
 using engine::Templates;
+
+namespace rooms {
+extern const Room session, uiCovers;
+}
 
 namespace {
 
@@ -23,7 +27,8 @@ struct Lobby : World {
       engine::RegisterEngineClasses();
       RegisterWidgets();
       RegisterScreens();
-      RegisterSession();
+      rooms::uiCovers.classes();
+      rooms::session.classes();
       return true;
     }();
     benchmark::DoNotOptimize(isKnown);

@@ -3,7 +3,6 @@
 #include "account/SocialLink.h"
 
 #include "account/Backend.h"
-#include "cloudcopy/DuplaneHelper.h"
 #include "engine/data/EnumName.h"
 #include "foundation/TSNLogger.h"
 
@@ -24,18 +23,18 @@ static RaisingTask<bool> Link(LoginBridge& bridge, std::string previousId) {
 
 RaisingTask<ResolveDuplicateLoginResult> ChooseAccount(LoginBridge& bridge, LoginInfo other, bool isPlayerWaiting) {
   using Result = ResolveDuplicateLoginResult;
+  VantorState& state = VantorState::Current();
   const auto login = co_await Backend::Login({other.userId, other.password});
   // Without a token the server would be asked for this device's own game.
-  if (!login || login->accessToken.empty()) co_return Result::Error;
-  VantorState& state = VantorState::Current();
+  if (!login || login->accessToken.empty() || !state.chooseGame) co_return Result::Error;
   const TYPE type = bridge.Type();
-  const Result result = co_await DuplaneHelper::ResolveDuplicateLogin({other.userId, login->accessToken},
-                                                                      isPlayerWaiting, [&state, other, login, type] {
-                                                                        state.SetInfo(other);
-                                                                        state.accessToken = login->accessToken;
-                                                                        state.TakeBans(login->ban_infos);
-                                                                        VantorState::SetLoggedInType(type);
-                                                                      });
+  const Result result =
+      co_await state.chooseGame({other.userId, login->accessToken}, isPlayerWaiting, [&state, other, login, type] {
+        state.SetInfo(other);
+        state.accessToken = login->accessToken;
+        state.TakeBans(login->ban_infos);
+        VantorState::SetLoggedInType(type);
+      });
   if (result == Result::SelectClient && !co_await Link(bridge, other.userId)) co_return Result::Error;
   if (result != Result::Error) VantorState::SetLoggedInType(type);
   co_return result;

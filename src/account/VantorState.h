@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "account/AccountRecords.h"
+#include "account/JsonService.h"
 #include "account/VantorHelper.h"
 
 namespace vantor {
@@ -16,6 +18,10 @@ BOOST_DESCRIBE_STRUCT(LoginInfo, (), (userId, password))
 // What VantorHelper knows in this run. Only the account's own flows write here.
 struct VantorState {
   static VantorState& Current();
+
+  // Decides between the games of two accounts, and calls `adopt` when the other one's comes. The cloud copy does so.
+  Task<ResolveDuplicateLoginResult> (*chooseGame)(Asker other, bool isPlayerWaiting,
+                                                  std::function<void()> adopt) = nullptr;
 
   // The account that is stored on this device. Throws when it is there and cannot be opened just now.
   const std::optional<LoginInfo>& Info();

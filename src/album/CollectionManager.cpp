@@ -6,8 +6,8 @@
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
 #include "player/Root.h"
-#include "presents/RewardBadges.h"
 #include "session/LevelWon.h"
+#include "ui/screens/BadgeManager.h"
 
 static constexpr int neverCame = 999;
 static constexpr int levelsToFirstPiece = 50;
@@ -188,6 +188,6 @@ bool CollectionManager::TakeItemReward(int collectionKey) {
 void CollectionManager::CheckBadges() {
   const std::vector<Collection>& list = List();
   for (std::size_t i = 0; i < list.size(); ++i)
-    RewardBadges::Show("collection/rewardable/" + std::to_string(i),
-                       !NeedTutorial() && list[i].IsComplete() && !list[i].isItemRewarded);
+    BadgeManager::Instance().ShowDot("collection/rewardable/" + std::to_string(i),
+                                     !NeedTutorial() && list[i].IsComplete() && !list[i].isItemRewarded);
 }

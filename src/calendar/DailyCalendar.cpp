@@ -72,3 +72,20 @@ void DailyCalendar::ResetRewardDays() {
   user->dailyCalendarReward = "0|0|0|0|0|0|0";
   user->dailyCalendarDateTime = "0000/00/00 00:00:00";
 }
+
+// ---- paying ----
+
+static Goods CalendarContents() {
+  const int day = DailyCalendar::GetRewardDay();
+  Goods goods = DailyCalendar::GetRewards(day);
+  if (day == DailyCalendar::limit) AddFriendPieces(goods);
+  return goods;
+}
+
+static bool TakeCalendarDay() {
+  if (!DailyCalendar::IsRewardDay()) return false;
+  DailyCalendar::MarkTodayReward(DailyCalendar::GetRewardDay());
+  return true;
+}
+
+Present DailyCalendar::Today() { return {TakeCalendarDay, CalendarContents, Where::LumisCalendar}; }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "wallet/ShopItem.h"
+#include "presents/Present.h"
 
 // A present for each of seven days, one a day, in order; then it begins anew. Whoever stays away for 48 hours may start
 // over or, for a video, go on. Days are the device's, by the server's clock.
@@ -21,6 +21,8 @@ class DailyCalendar {
   // Coins first.
   static Goods GetRewards(int day);
 
+  // Today's, for Pay.
+  static Present Today();
   static void MarkTodayReward(int rewardDay);
   static void ResetRewardDays();
 };

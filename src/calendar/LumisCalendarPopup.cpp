@@ -49,7 +49,7 @@ Routine LumisCalendarPopup::CoGainDailyReward() {
   DeActiveButton();
   const std::size_t today = PlaceOfToday();
   const auto type = static_cast<ChestType>(static_cast<std::size_t>(ChestType::REWARD_DAY1) + today);
-  const Goods goods = Pay(Present::CalendarDay());
+  const Goods goods = Pay(DailyCalendar::Today());
   if (!goods.empty()) {
     co_await Asked(ChestOpenQuestion{.type = type, .paid = goods});
     co_await rewardItems.at(today)->CoGainReward();

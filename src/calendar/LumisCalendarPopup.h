@@ -1,6 +1,6 @@
 #pragma once
 
-#include "calendar/PresentQuestions.h"
+#include "calendar/CalendarQuestion.h"
 #include "gamelog/Offer.h"
 
 class DailyCalendarItem;

@@ -346,6 +346,7 @@ void DuplaneHelper::AddDataConverter(std::unique_ptr<DataConverterBase> converte
 }
 void DuplaneHelper::SetDataConflictResolver(std::unique_ptr<IDataConflictResolver> resolver) {
   Current().resolver = std::move(resolver);
+  VantorState::Current().chooseGame = ResolveDuplicateLogin;
 }
 bool DuplaneHelper::HasAskedPlayer() { return Current().hasAskedPlayer; }
 Event<SyncResult, ResolveDataConflictResult>& DuplaneHelper::OnCompleteDataSync() {

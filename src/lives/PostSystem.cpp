@@ -4,7 +4,6 @@
 
 #include "engine/data/Codecs.h"
 #include "player/Root.h"
-#include "presents/RewardBadges.h"
 #include "rewards/EarnAndSpend.h"
 #include "ui/screens/BadgeManager.h"
 
@@ -37,14 +36,14 @@ void PostSystem::Init() {
   Change([](Letters& posts) {
     for (Data::PostSystem& post : posts) post.uId = engine::NewGuid();
   });
-  for (const Data::PostSystem& post : List()) RewardBadges::Show(BadgePath(post), true);
+  for (const Data::PostSystem& post : List()) BadgeManager::Instance().ShowDot(BadgePath(post), true);
 }
 
 void PostSystem::AddPost(const std::string& itemId, int count, const std::string& message) {
   if (List().size() >= Capacity) return;
   const Data::PostSystem post{engine::NewGuid(), message, itemId, count};
   Change([&post](Letters& posts) { posts.push_back(post); });
-  RewardBadges::Show(BadgePath(post), true);
+  BadgeManager::Instance().ShowDot(BadgePath(post), true);
   // Nobody is to be asked for more than fits in.
   if (List().size() >= Capacity) BadgeManager::Instance().RemoveBadge(BadgeType::GreenDot, "team/req_heart");
   BadgeManager::Instance().UpdateAllBadges();
@@ -57,6 +56,6 @@ void PostSystem::GetPost(const std::string& uId) {
   const Data::PostSystem post = *found;
   Change([&uId](Letters& posts) { posts.erase(std::ranges::find(posts, uId, &Data::PostSystem::uId)); });
   Earn(Where::Mailbox, {{post.itemId.value_or(""), post.itemCount}});
-  RewardBadges::Show(BadgePath(post), false);
+  BadgeManager::Instance().ShowDot(BadgePath(post), false);
   OnChangePost()();
 }

@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "account/SaveYourProgressQuestion.h"
+#include "calendar/CalendarQuestion.h"
 #include "calendar/DailyCalendar.h"
-#include "calendar/PresentQuestions.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "events/LiveEvent.h"

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "album/CollectionManager.h"
-#include "calendar/DailyCalendar.h"
 #include "engine/data/Text.h"
 #include "events/weekday/service/DailyMission.h"
 #include "lives/PostSystem.h"
@@ -52,13 +51,6 @@ static Goods ChestContents() {
   return goods;
 }
 
-static Goods CalendarContents() {
-  const int day = DailyCalendar::GetRewardDay();
-  Goods goods = DailyCalendar::GetRewards(day);
-  if (day == DailyCalendar::limit) AddFriendPieces(goods);
-  return goods;
-}
-
 static Goods AllPiecesOfTheFirst() {
   const Collection& first = CollectionManager::Instance().At(0);
   return {{first.PieceId(), first.maxPieceCount}};
@@ -79,12 +71,6 @@ static bool TakeEpisode(int episode) {
   return true;
 }
 
-static bool TakeCalendarDay() {
-  if (!DailyCalendar::IsRewardDay()) return false;
-  DailyCalendar::MarkTodayReward(DailyCalendar::GetRewardDay());
-  return true;
-}
-
 static bool TakeMission() {
   if (!DailyMission::IsMissionComplete() || DailyMission::IsRewardComplete()) return false;
   DailyMission::SaveRewardDate();
@@ -102,7 +88,6 @@ Present Present::StarChest() { return {TakeStars, ChestContents, Where::StarChes
 Present Present::EpisodeChest(int episode) {
   return {[episode] { return TakeEpisode(episode); }, ChestContents, Where::EpisodeChest};
 }
-Present Present::CalendarDay() { return {TakeCalendarDay, CalendarContents, Where::LumisCalendar}; }
 Present Present::WeekdayMission(const Goods& pieces) {
   Goods goods{{"lumicoin", DailyMission::RewardCoin}};
   goods.insert(goods.end(), pieces.begin(), pieces.end());

@@ -18,7 +18,6 @@ struct Present {
   static bool IsStarChestFull();
   // Of an episode, from 0.
   static Present EpisodeChest(int episode);
-  static Present CalendarDay();
   // With the pieces that its popup shows.
   static Present WeekdayMission(const Goods& pieces);
   // From a friend who is complete.

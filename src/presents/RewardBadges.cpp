@@ -13,15 +13,7 @@
 #include "ui/screens/BadgeManager.h"
 #include "utilities/Collections.h"
 
-// False when it stood so already.
-static bool Set(const std::string& path, bool isOn) {
-  BadgeManager& badges = BadgeManager::Instance();
-  if (badges.HasBadge(BadgeType::RedDot, path) == isOn) return false;
-  isOn ? badges.AddBadge(BadgeType::RedDot, path) : badges.RemoveBadge(BadgeType::RedDot, path);
-  return true;
-}
-
-static bool SetStarChest() { return Set("level/starChest", Present::IsStarChestFull()); }
+static bool SetStarChest() { return BadgeManager::Instance().SetDot("level/starChest", Present::IsStarChestFull()); }
 
 // One entry for each episode: 0 while its reward waits.
 static bool SetEpisodes() {
@@ -31,7 +23,7 @@ static bool SetEpisodes() {
   const std::size_t won = root.LastClearLevelIndex() + 1, passed = won / PlannerBuild::levelsPerEpisode;
   for (std::size_t i = 0; i < std::min(rewards.size(), passed); ++i)
     if (const auto taken = engine::ParseInt(rewards[i]))
-      anyChanged |= Set(fmt::format("level/episode/{}", i), *taken == 0);
+      anyChanged |= BadgeManager::Instance().SetDot(fmt::format("level/episode/{}", i), *taken == 0);
   return anyChanged;
 }
 
@@ -44,8 +36,4 @@ void RewardBadges::CheckBadges() {
 
 void RewardBadges::CheckStarChest() {
   if (SetStarChest()) BadgeManager::Instance().UpdateAllBadges();
-}
-
-void RewardBadges::Show(const std::string& path, bool isShown) {
-  if (Set(path, isShown)) BadgeManager::Instance().UpdateAllBadges();
 }

@@ -1,13 +1,9 @@
 #include "startup/AfterLogin.h"
 
 #include "account/AccountStart.h"
-#include "account/Help.h"
-#include "cloudcopy/CommonDBPrefs.h"
 #include "cloudcopy/DuplaneHelper.h"
 #include "platform/Platform.h"
-#include "presents/MessageCenter.h"
-#include "presents/StudioGifts.h"
-#include "store/purchase/PurchaserRecord.h"
+#include "startup/Rooms.h"
 
 // The progress comes first, so that presents are added to the copy that counts.
 static Task<> FollowLogin(LoginResult result, LoginBridge::TYPE type) {
@@ -18,15 +14,11 @@ static Task<> FollowLogin(LoginResult result, LoginBridge::TYPE type) {
   if (sync == SyncResult::ServiceUnavailable && DuplaneHelper::HasAskedPlayer())
     co_await VantorHelper::ShowServiceUnavailableAlert();
   AccountStart::End();
-  co_await StudioGifts::Load();
+  Begin(&Room::afterLogin);
 }
 
 void WatchLogin() {
-  CommonDBPrefs::Start();
-  StudioGifts::Start();
-  MessageCenter::Start();
-  PurchaserRecord::Start();
-  Help::Start();
+  Begin(&Room::beforeLogin);
   VantorHelper::OnCompleteInit().Add(
       [](LoginResult result, LoginBridge::TYPE type) { FollowLogin(result, type).Forget(); });
 }

@@ -1,42 +1,21 @@
 #include "startup/DirectorStart.h"
 
 #include "account/screens/LogFileUploader.h"
-#include "album/CollectionManager.h"
 #include "analytics/AnalyticsHelper.h"
 #include "engine/controls/Input.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "engine/device/Device.h"
-#include "events/battle/TeamBattleHelper.h"
-#include "events/chest/CorletChestManager.h"
-#include "events/league/LeagueStart.h"
-#include "events/shop/EventShopLedger.h"
-#include "events/shop/service/EventFinds.h"
-#include "events/streak/service/WinningStreak.h"
-#include "events/treasure/TreasureBoxes.h"
-#include "events/weekday/service/DailyMission.h"
 #include "gamelog/FirebaseEvent.h"
 #include "lives/HeartSystem.h"
-#include "lives/PostSystem.h"
-#include "lobby/LateDeliveries.h"
 #include "net/ServiceAddress.h"
-#include "piggybank/PiggyBankEventSystem.h"
 #include "platform/CheatWrapper.h"
 #include "player/Root.h"
 #include "player/TimerDatasource.h"
-#include "presents/RewardBadges.h"
-#include "ranking/MarvaneHelper.h"
-#include "reminders/SameAlarm.h"
-#include "session/DelayedQuitHelper.h"
-#include "session/Director.h"
 #include "session/Music.h"
-#include "startup/Events.h"
+#include "startup/Rooms.h"
 #include "startup/StoredDataMigrations.h"
 #include "startup/WalletReactions.h"
-#include "store/StartOffers.h"
-#include "store/purchase/StoreStart.h"
-#include "team/CustomCorlet.h"
-#include "team/TeamDBController.h"
 #include "time/ServerTime.h"
 #include "utilities/QualitySettingHandler.h"
 #include "utilities/UniversalUtility.h"
@@ -100,27 +79,7 @@ void StartDirector() {
       TellLoadTime,
       PassOnCloudEvents,
       UnlockLastLevel,
-      PostSystem::Init,
-      [] { CollectionManager::Instance().CheckUnlockedCollection(); },
-      DailyMission::Start,
-      EventFinds::Start,
-      CollectionManager::Start,
-      WinningStreak::Start,
-      PiggyBankEventSystem::SetWeeksFirstRun,
-      EventShopLedger::Start,
-      TreasureBoxes::Start,
-      MarvaneHelper::Start,
-      StartEvents,
-      StartOffers,
-      [] { TeamDBController::Instance().Initialize(std::make_unique<CustomCorlet>()); },
-      [] { CorletChestManager::Instance().Start(); },
-      [] { TeamBattleHelper::Instance().Start(); },
-      LateDeliveries::Start,
-      RewardBadges::CheckBadges,
-      SameAlarm::Start,
-      [] { Director::Instance().SetTodaySessionCount(); },
-      StartLeague,
-      StartStore,
   };
   for (const auto step : steps) UniversalUtility::InvokeSafely(step);
+  for (const auto moment : {&Room::records, &Room::levels, &Room::player}) Begin(moment);
 }

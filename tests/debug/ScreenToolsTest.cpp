@@ -6,7 +6,7 @@
 #include "album/screens/AlbumQuestions.h"
 #include "debug/DebugRoom.h"
 #include "engine/controls/TextInput.h"
-#include "events/shop/EventQuestions.h"
+#include "events/treasure/TreasureHuntQuestion.h"
 #include "events/treasure/service/TreasureHuntManager.h"
 #include "platform/Profile.h"
 #include "play/PlayScene.h"

@@ -1,4 +1,5 @@
 #include "events/shop/service/EventFinds.h"
+#include "events/treasure/service/MapFinds.h"
 
 #include "tests/events/EventsGame.h"
 
@@ -6,7 +7,10 @@ namespace {
 
 class EventFindsTest : public EventsGame {
  protected:
-  EventFindsTest() { EventFinds::Start(); }
+  EventFindsTest() {
+    EventFinds::Start();
+    MapFinds::Start();
+  }
 
   // Gives what it has found.
   static std::vector<Find> Win(int newStars, int bears) {

@@ -1,9 +1,10 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "calendar/PresentQuestions.h"
+#include "calendar/CalendarQuestion.h"
 #include "engine/data/Date.h"
 #include "engine/net/Http.h"
+#include "events/weekday/DailyMissionQuestion.h"
 #include "events/weekday/service/DailyMission.h"
 #include "presents/ChestQuestions.h"
 #include "tests/LobbyTest.h"

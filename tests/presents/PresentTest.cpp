@@ -50,13 +50,13 @@ TEST_F(PresentTest, ABrokenCalendarGoesOnOrStartsOver) {
     User().dailyCalendarReward = "1|1|1|1|1|0|0";
     User().dailyCalendarDateTime = "2026/08/18 10:00:00";
     if (startsOver) DailyCalendar::ResetRewardDays();
-    const Goods goods = Pay(Present::CalendarDay());
+    const Goods goods = Pay(DailyCalendar::Today());
     if (startsOver)
       EXPECT_THAT(goods, ElementsAre(Pair("lumicoin", 10)));
     else
       EXPECT_THAT(goods, ElementsAre(Pair("lumicoin", 30), Pair("item_drill", 1)));
     EXPECT_EQ(User().dailyCalendarReward, startsOver ? "1|0|0|0|0|0|0" : "1|1|1|1|1|1|0");
-    EXPECT_THAT(Pay(Present::CalendarDay()), IsEmpty());
+    EXPECT_THAT(Pay(DailyCalendar::Today()), IsEmpty());
   }
 }
 

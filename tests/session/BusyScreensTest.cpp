@@ -4,9 +4,9 @@
 #include "engine/controls/TextInput.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/EngineClasses.h"
+#include "foundation/Room.h"
 #include "player/Root.h"
 #include "session/SceneLoading.h"
-#include "session/SessionClasses.h"
 #include "tests/Assets.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
 #include "ui/covers/LoadingIndicator.h"
@@ -18,6 +18,10 @@
 using testing::AnyOf;
 using testing::Eq;
 
+namespace rooms {
+extern const Room session, uiCovers;
+}
+
 namespace {
 
 // The lobby's scene with the game's own screens.
@@ -28,7 +32,8 @@ class SessionTest : public testing::Test {
     engine::RegisterEngineClasses();
     RegisterWidgets();
     RegisterScreens();
-    RegisterSession();
+    rooms::uiCovers.classes();
+    rooms::session.classes();
     engine::Templates::AddScenes();
     world.LoadScene("OutgameV2");
     Run(0.1);

@@ -1,6 +1,6 @@
 #include "benchmarks/Lobby.h"
 #include "events/battle/TeamBattleHelper.h"
-#include "events/team/TeamEventQuestions.h"
+#include "events/battle/TeamBattleQuestion.h"
 #include "ui/widgets/TableView.h"
 
 namespace {

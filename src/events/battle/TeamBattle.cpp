@@ -4,6 +4,8 @@
 #include "engine/ui/Classes.h"
 #include "events/battle/TeamBattleHelper.h"
 #include "events/battle/TeamBattlePopup.h"
+#include "events/team/TeamEventGuideQuestion.h"
+#include "foundation/Room.h"
 #include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "ranking/LeaderboardTab.h"
@@ -22,6 +24,10 @@ TeamBattle::TeamBattle() : TeamEvent({"TeamRush", "Btn_TeamRushBanner", TeamBatt
 }
 
 void TeamBattle::RegisterClasses() { engine::Register<TeamBattlePopup>("TeamBattlePopup"); }
+
+namespace rooms {
+extern const Room eventsBattle{.player = {[] { TeamBattleHelper::Instance().Start(); }}};
+}
 
 // ---- what is seen of it ----
 

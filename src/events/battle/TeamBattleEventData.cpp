@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Text.h"
-#include "events/chest/CorletChestProgress.h"
+#include "events/team/ReadGoods.h"
 
 void TeamBattleEventData::UpdateWithOngoing(const GetOngoingResponse& answer) {
   const std::string ongoing = answer.events.battle ? answer.events.battle->_id : "";

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/team/TeamEventQuestions.h"
+#include "events/battle/TeamBattleQuestion.h"
 #include "ranking/RankedRow.h"
 #include "ui/screens/Question.h"
 

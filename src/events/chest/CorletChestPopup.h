@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/team/TeamEventQuestions.h"
+#include "events/chest/CorletChestQuestion.h"
 #include "ranking/RankedRow.h"
 #include "ui/screens/Question.h"
 

@@ -5,11 +5,8 @@
 #include <vector>
 
 #include "engine/data/Date.h"
+#include "events/team/ReadGoods.h"
 #include "events/team/TeamEventMessages.h"
-#include "wallet/ShopItem.h"
-
-// "lumicoin:100|item_drill:1". A part that is no item with its number is left out.
-Goods ReadGoods(const std::string& text);
 
 // A chest that the team opens with so many stars.
 struct PublicReward {

@@ -10,6 +10,7 @@
 #include "events/chest/CorletChestManager.h"
 #include "events/chest/CorletChestPopup.h"
 #include "events/team/TeamEventGuidePopup.h"
+#include "foundation/Room.h"
 #include "outgame/CountdownText.h"
 #include "ranking/RankedList.h"
 #include "session/LevelWon.h"
@@ -35,6 +36,10 @@ TeamChest::TeamChest() : TeamEvent({"TeamChest", "Btn_TeamChestBanner", CorletCh
 void TeamChest::RegisterClasses() {
   engine::Register<CorletChestPopup>("CorletChestPopup");
   engine::Register<TeamEventGuidePopup>("TeamEventGuidePopup");
+}
+
+namespace rooms {
+extern const Room eventsChest{.player = {[] { CorletChestManager::Instance().Start(); }}};
 }
 
 // ---- what is seen of it ----

@@ -3,10 +3,17 @@
 #include <fmt/format.h>
 
 #include "engine/data/Preferences.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "events/league/ChampionsLeagueLobbyTransitionOverlay.h"
+#include "events/league/ChampionsLeagueNoticePopup.h"
 #include "events/league/ChampionsLeagueQuestions.h"
 #include "events/league/LeagueLevels.h"
+#include "events/league/LeagueStart.h"
 #include "events/league/PathEnd.h"
 #include "events/league/WeeklyService.h"
+#include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
 #include "outgame/OutgameMain.h"
 #include "player/PathProgress.h"
@@ -30,6 +37,16 @@ ChampionsLeague::ChampionsLeague()
     if (newTrophies_ == 0) placeBefore_ = Place();
     newTrophies_ += PointsFor(won);
   });
+}
+
+void ChampionsLeague::RegisterClasses() {
+  engine::Register<ChampionsLeagueNoticePopup>("ChampionsLeagueNoticePopup");
+  engine::Register<DuvudezozEziredOvurPopup>("DuvudezozEziredOvurPopup");
+  engine::Register<ChampionsLeagueLobbyTransitionOverlay>("ChampionsLeagueLobbyTransitionOverlay");
+}
+
+namespace rooms {
+extern const Room eventsLeague{.player = {StartLeague}};
 }
 
 ChampionsLeague& ChampionsLeague::Instance() {

@@ -7,6 +7,7 @@
 class ChampionsLeague : public Race {
  public:
   ChampionsLeague();
+  static void RegisterClasses();
   static ChampionsLeague& Instance();
 
   // So many levels must be won.

@@ -1,7 +1,11 @@
 #include "events/rush/StarRush.h"
 
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
 #include "events/rush/RushService.h"
+#include "events/rush/StarRushNotiPopup.h"
 #include "events/rush/StarRushQuestions.h"
+#include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/PathProgress.h"
 #include "ranking/RaceBoardQuestion.h"
@@ -10,6 +14,8 @@
 StarRush::StarRush()
     : Race({"StarRush", "Btn_StarRushBanner", RaceBoardQuestion{}.screen}, std::make_unique<RushService>(), "StarRush",
            Claims("starRush", Where::StarRush)) {}
+
+void StarRush::RegisterClasses() { engine::Register<StarRushNotiPopup>("StarRushNotiPopup"); }
 
 int StarRush::PointsFor(const LevelWon& won) const { return won.NewStars(); }
 

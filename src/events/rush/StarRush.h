@@ -6,6 +6,7 @@
 class StarRush : public Race {
  public:
   StarRush();
+  static void RegisterClasses();
 
   // Whatever comes next for the player: a name, the invitation, the table.
   Task<> Open(From from) override;

@@ -10,11 +10,14 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "events/shop/EventQuestions.h"
 #include "events/shop/EventShopGoodsItem.h"
+#include "events/shop/EventShopLedger.h"
 #include "events/shop/EventShopPopup.h"
+#include "events/shop/EventShopQuestion.h"
+#include "events/shop/service/EventFinds.h"
 #include "events/shop/service/EventShopImpl.h"
 #include "events/shop/service/EventShopManager.h"
+#include "foundation/Room.h"
 #include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/Root.h"
@@ -34,6 +37,10 @@ EventShop::EventShop()
 void EventShop::RegisterClasses() {
   engine::Register<EventShopGoodsItem>("EventShopGoodsItem");
   engine::Register<EventShopPopup>("EventShopPopup");
+}
+
+namespace rooms {
+extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShopLedger::Start}};
 }
 
 // ---- how it stands ----

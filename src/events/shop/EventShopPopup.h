@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/shop/EventQuestions.h"
+#include "events/shop/EventShopQuestion.h"
 #include "ui/screens/Question.h"
 
 class CountdownText;

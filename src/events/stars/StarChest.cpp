@@ -2,6 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
+#include "engine/ui/Classes.h"
+#include "events/stars/StarChestBanner.h"
+#include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/Root.h"
 #include "presents/ChestQuestions.h"
@@ -12,6 +18,8 @@
 StarChest::StarChest()
     : LiveEvent({"StarChest", "Btn_StarChestBanner", ChestNoticeQuestion{}.screen,
                  &Data::UserRecord::isStarRewardTutorialComplete}) {}
+
+void StarChest::RegisterClasses() { engine::Register<StarChestBanner>("StarChestBanner"); }
 
 Task<> StarChest::Open(From) {
   if (Present::IsStarChestFull()) return OpenAndCollect(ChestOpenQuestion{});

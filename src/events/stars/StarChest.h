@@ -6,6 +6,7 @@
 class StarChest : public LiveEvent {
  public:
   StarChest();
+  static void RegisterClasses();
 
   Task<> Open(From from) override;
 

@@ -6,6 +6,7 @@
 class WinningStreakEvent : public LiveEvent {
  public:
   WinningStreakEvent();
+  static void RegisterClasses();
 
   Task<> Open(From from) override;
   bool HasRow() const override;

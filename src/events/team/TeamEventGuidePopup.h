@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/team/TeamEventQuestions.h"
+#include "events/team/TeamEventGuideQuestion.h"
 #include "ui/screens/Question.h"
 
 // How an event of teams goes, and the way to the page where one finds a team.

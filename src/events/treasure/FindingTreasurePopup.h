@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/shop/EventQuestions.h"
+#include "events/treasure/TreasureHuntQuestion.h"
 #include "ui/screens/Question.h"
 
 namespace engine {

@@ -8,9 +8,12 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "events/shop/EventQuestions.h"
 #include "events/treasure/FindingTreasurePopup.h"
+#include "events/treasure/TreasureBoxes.h"
+#include "events/treasure/TreasureHuntQuestion.h"
+#include "events/treasure/service/MapFinds.h"
 #include "events/treasure/service/TreasureHuntManager.h"
+#include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/Root.h"
 
@@ -24,6 +27,10 @@ TreasureHunt::TreasureHunt()
 }
 
 void TreasureHunt::RegisterClasses() { engine::Register<FindingTreasurePopup>("FindingTreasurePopup"); }
+
+namespace rooms {
+extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {TreasureBoxes::Start}};
+}
 
 // ---- how it stands ----
 

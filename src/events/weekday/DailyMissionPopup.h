@@ -1,6 +1,6 @@
 #pragma once
 
-#include "calendar/PresentQuestions.h"
+#include "events/weekday/DailyMissionQuestion.h"
 #include "ui/screens/Question.h"
 
 namespace engine {

@@ -2,8 +2,13 @@
 
 #include <algorithm>
 
-#include "calendar/PresentQuestions.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Text.h"
+#include "engine/ui/Classes.h"
+#include "events/weekday/DailyMissionPopup.h"
+#include "events/weekday/DailyMissionQuestion.h"
 #include "events/weekday/service/DailyMission.h"
+#include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/Root.h"
 #include "time/ServerTime.h"
@@ -15,6 +20,12 @@ static bool WaitsForPlayer() { return !DailyMission::IsRewardComplete() && Serve
 WeekdayMission::WeekdayMission()
     : LiveEvent({"Collection", "Btn_CollectionBanner", DailyMissionQuestion{}.screen,
                  &Data::UserRecord::isCollectionTutorialComplete}) {}
+
+void WeekdayMission::RegisterClasses() { engine::Register<DailyMissionPopup>("DailyMissionPopup"); }
+
+namespace rooms {
+extern const Room eventsWeekday{.levels = {DailyMission::Start}};
+}
 
 // Who is greeted by it hears how much the last level has brought.
 Task<> WeekdayMission::Open(From from) {

@@ -6,6 +6,7 @@
 class WeekdayMission : public LiveEvent {
  public:
   WeekdayMission();
+  static void RegisterClasses();
 
   Task<> Open(From from) override;
 

@@ -4,6 +4,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "foundation/Room.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/ClearBonus.h"
@@ -22,4 +23,8 @@ void RegisterPuzzle() {
   engine::Register<StartBoosters>("StartBoosters");
   engine::Register<WaterLevel>("WaterLevel");
   engine::Register<PuzzleCtrl>("PuzzleCtrl");
+}
+
+namespace rooms {
+extern const Room puzzleControl{.classes = RegisterPuzzle};
 }

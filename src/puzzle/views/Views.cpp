@@ -5,6 +5,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
+#include "foundation/Room.h"
 #include "puzzle/views/BalloonHandler.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/BoardEffect.h"
@@ -41,4 +42,8 @@ void RegisterViews() {
 
   RegisterBlockStates();
   RegisterGoalsAndOrnaments();
+}
+
+namespace rooms {
+extern const Room puzzleViews{.classes = RegisterViews};
 }

@@ -138,6 +138,15 @@ void BadgeManager::Save() {
   for (const BadgeType gone : before) Preferences::Delete(PathKey(gone));
 }
 
+bool BadgeManager::SetDot(const std::string& path, bool isOn) {
+  if (HasBadge(BadgeType::RedDot, path) == isOn) return false;
+  isOn ? AddBadge(BadgeType::RedDot, path) : RemoveBadge(BadgeType::RedDot, path);
+  return true;
+}
+void BadgeManager::ShowDot(const std::string& path, bool isOn) {
+  if (SetDot(path, isOn)) UpdateAllBadges();
+}
+
 void BadgeManager::UpdateAllBadges() {
   for (const Ref<Badge>& badge : std::vector(managedBadges_))
     if (badge) badge->UpdateBadge();

@@ -33,6 +33,11 @@ class BadgeManager : public Singleton<BadgeManager> {
   bool HasBadge(BadgeType type, const std::string& path) const;
   int GetLastNodesCount(BadgeType type, const std::string& path) const;
 
+  // A red dot, which lasts as long as the program runs. False when it stood so already.
+  bool SetDot(const std::string& path, bool isOn);
+  // The same, and its views follow.
+  void ShowDot(const std::string& path, bool isOn);
+
   void UpdateAllBadges();
   void AddToManagedBadgeList(Ref<Badge> badge) { managedBadges_.push_back(badge); }
   void RemoveFromManagedBadgeList(Ref<Badge> badge) { std::erase(managedBadges_, badge); }

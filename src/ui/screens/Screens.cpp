@@ -2,7 +2,9 @@
 
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
+#include "foundation/Room.h"
 #include "ui/screens/Badge.h"
+#include "ui/screens/FoldingMenu.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/TSNToggle.h"
 #include "ui/screens/UIBase.h"
@@ -17,6 +19,7 @@ void RegisterScreens() {
   Register<TSNToggleGroup>("TSNToggleGroup");
   Register<TopMenuBase>("TopMenuBase");
   Register<Badge>("Badge");
+  Register<FoldingMenu>("FoldingMenu");
   engine::Templates::UseButton<TSNButton>();
 }
 
@@ -25,4 +28,8 @@ void StartScreens() {
   SceneUIManager::topMenuDefaultResPanelTypes = {0, 1};  // lives and coins
   World::Current().Make("MessageSystem").Add<MessageSystem>();
   World::Current().Make("SceneUIManager").Add<SceneUIManager>().Initialize();
+}
+
+namespace rooms {
+extern const Room uiScreens{.classes = RegisterScreens};
 }

@@ -5,6 +5,7 @@
 #include "engine/draw/Text.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/Templates.h"
+#include "foundation/Room.h"
 #include "ui/widgets/AboveKeyboard.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/Bubble.h"
@@ -67,4 +68,8 @@ void RegisterWidgets() {
   // By the numbers that texts have always called them.
   engine::Text::NumberPictures(
       {"icon_coin", "", "", "", "", "icon_exclamation", "", "img_medal_gold", "img_medal_silver", "img_medal_bronze"});
+}
+
+namespace rooms {
+extern const Room uiWidgets{.classes = RegisterWidgets};
 }

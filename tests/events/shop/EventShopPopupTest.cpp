@@ -1,6 +1,6 @@
 #include "account/VantorHelper.h"
-#include "events/shop/EventQuestions.h"
 #include "events/shop/EventShopGoodsItem.h"
+#include "events/shop/EventShopQuestion.h"
 #include "events/shop/service/EventShopManager.h"
 #include "tests/SceneTest.h"
 #include "time/ServerTime.h"

@@ -2,8 +2,8 @@
 
 #include "events/LiveEvent.h"
 #include "events/battle/TeamBattleHelper.h"
+#include "events/battle/TeamBattleQuestion.h"
 #include "events/chest/CorletChestManager.h"
-#include "events/team/TeamEventQuestions.h"
 #include "lobby/LobbyMain.h"
 #include "ranking/RankedList.h"
 #include "session/LevelWon.h"

@@ -4,8 +4,8 @@
 #include "puzzle/level/LevelData.h"
 #include "session/LevelWon.h"
 
-// What levels bring to the events of the week: bears for the event shop, pieces of the treasure map. They are the
-// player's with the win; a server that does not answer hears of them after the next one.
+// What levels bring to the event shop: bears. They are the player's with the win; a server that does not answer hears
+// of them after the next one.
 class EventFinds : public Singleton<EventFinds> {
  public:
   using LivesLong = void;
@@ -20,9 +20,7 @@ class EventFinds : public Singleton<EventFinds> {
 
  private:
   void KeepBears(LevelWon& won);
-  void KeepMapPiece(LevelWon& won);
   Task<void> ReportBears();
-  Task<void> ReportMapPieces();
 
-  bool isReportingBears_ = false, isReportingPieces_ = false;
+  bool isReportingBears_ = false;
 };

@@ -4,9 +4,9 @@
 
 #include "events/shop/service/EventShopManager.h"
 #include "player/Root.h"
-#include "presents/RewardBadges.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
+#include "ui/screens/BadgeManager.h"
 
 static void Follow(const EventShopInfo& info) {
   TimerManager& timers = TimerManager::Instance();
@@ -15,7 +15,7 @@ static void Follow(const EventShopInfo& info) {
   const auto canBuy = [&](const EventShopInfo::Goods& goods) {
     return !goods.isBought && goods.cost <= info.eventCoin;
   };
-  RewardBadges::Show("eventShop/buyable", std::ranges::any_of(info.goods, canBuy));
+  BadgeManager::Instance().ShowDot("eventShop/buyable", std::ranges::any_of(info.goods, canBuy));
 }
 
 void EventShopImpl::Start() { EventShopManager::Instance().OnShopInfoChanged.Add(Follow); }

@@ -5,9 +5,9 @@
 #include "events/EventRequest.h"
 #include "events/treasure/service/TreasureHunt.fbs.h"
 #include "player/Root.h"
-#include "presents/RewardBadges.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
+#include "ui/screens/BadgeManager.h"
 
 using engine::Date;
 using Piece = TreasureHuntInfo::PieceInfo;
@@ -91,6 +91,6 @@ bool TreasureHuntManager::NeedToShowEventsListItem() const {
 
 void TreasureHuntManager::Start() {
   Instance().OnTreasureInfoChanged.Add([](const TreasureHuntInfo& info) {
-    if (info.HasData()) RewardBadges::Show("treasureHunt/rewardable", Instance().IsTreasureBoxOpenTime());
+    if (info.HasData()) BadgeManager::Instance().ShowDot("treasureHunt/rewardable", Instance().IsTreasureBoxOpenTime());
   });
 }

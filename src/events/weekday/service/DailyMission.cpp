@@ -4,10 +4,10 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "player/Root.h"
-#include "presents/RewardBadges.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
 #include "session/LevelWon.h"
 #include "time/ServerTime.h"
+#include "ui/screens/BadgeManager.h"
 
 static constexpr std::array<DailyMission::Mission, 7> missions{{
     {"Starry Sunday", "Clear three levels with\n3 stars and claim your reward!", 3, "img_mission_sun", "icon_sun"},
@@ -111,5 +111,6 @@ void DailyMission::SaveRewardDate() {
 }
 
 void DailyMission::CheckBadge() {
-  RewardBadges::Show("dailymission/rewardable", IsTutorialComplete() && IsMissionComplete() && !IsRewardComplete());
+  BadgeManager::Instance().ShowDot("dailymission/rewardable",
+                                   IsTutorialComplete() && IsMissionComplete() && !IsRewardComplete());
 }

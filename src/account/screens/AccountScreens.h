@@ -1,4 +1,0 @@
-#pragma once
-
-// Makes the classes of this room known to templates.
-void RegisterAccountScreens();

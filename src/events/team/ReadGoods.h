@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+
+#include "wallet/ShopItem.h"
+
+// "lumicoin:100|item_drill:1". A part that is no item with its number is left out.
+Goods ReadGoods(const std::string& text);

@@ -1,4 +1,0 @@
-#pragma once
-
-// The boards of those who race.
-void RegisterRanking();

@@ -1,4 +1,0 @@
-#pragma once
-
-// Makes the team's screens known to templates.
-void RegisterTeam();
