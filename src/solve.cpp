@@ -30,7 +30,7 @@ wins. Each play's row goes into a file in build/runs/RunGroup/.
 
 The road runs in waves. For "half", the first level of each ten, and each that brings something new, is won in 75 to
 85 % of its plays, most others in 65 to 75 %, the fifth in 60 to 68 %, and the last, which is marked hard, in 57 to
-62 %; the first twenty are easier.
+62 %; the first twenty and the summits up to 60 are easier. assets/levels/README.md tells what makes a board hard.
 
   RunGroup        a name for the run
   Levels          "1-3,7", or "5-" for all from there
