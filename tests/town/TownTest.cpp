@@ -38,6 +38,8 @@ TEST_F(TownTest, SpeaksAsWritten) {
       testing::MatchesRegex(R"(\{"result":"success","reason":"","userId":".+","password":".+","accessToken":".+"\})"));
   EXPECT_EQ(Post("accounts", "/auth/Login", R"({"userId":"u7","password":"p"})"),
             R"({"result":"failure","reason":"there is no such account","accessToken":"","ban_infos":[]})");
+  EXPECT_THAT(Post("accounts", "/auth/Login", R"({"userId":"u7","pass":"p"})"),
+              testing::HasSubstr("pass: nobody knows this member"));
 }
 
 TEST_F(TownTest, KnowsItsGuestsAgain) {

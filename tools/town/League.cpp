@@ -226,10 +226,20 @@ static WeeklyGroupResponse JoinWeek(Visit& visit, const WeeklyRegisterRequest& p
         week.Join(visit, season, account, player.name);
       });
 }
-static WeeklyGroupResponse AddScore(Visit& visit, const WeeklyScoreRequest& more) {
+
+namespace {
+
+// A name and notes may come along.
+struct ScoreAndNotes : WeeklyScoreRequest {
+  engine::Json name, metaData;
+};
+BOOST_DESCRIBE_STRUCT(ScoreAndNotes, (WeeklyScoreRequest), (name, metaData))
+
+}  // namespace
+
+static WeeklyGroupResponse AddScore(Visit& visit, const ScoreAndNotes& more) {
   return Change(
-      visit, more,
-      +[](Visit& visit, const RaceSeason& season, const std::string& account, const WeeklyScoreRequest& more) {
+      visit, more, +[](Visit& visit, const RaceSeason& season, const std::string& account, const ScoreAndNotes& more) {
         visit.note += " +" + std::to_string(more.score);
         for (const Rival& rival : week.Table(visit, season))
           if (rival.id == account) week.SetScore(visit, season, account, rival.score + more.score);

@@ -48,9 +48,22 @@ std::string AccountOf(Visit& visit);
 
 // ---- rows whose question and answer are records of the game ----
 
+// Throws for a member that nobody knows. `known` is what was understood of the question.
+void RefuseUnknownMembers(const engine::Json& question, const engine::Json& known);
+
+// As strict servers do, it refuses what its record does not have.
+template <class Question>
+Question ReadQuestion(const Visit& visit) {
+  const engine::Json text = engine::Json::Parse(visit.request.body);
+  Question question{};
+  engine::FromJson(text, question);
+  RefuseUnknownMembers(text, engine::ToJson(question));
+  return question;
+}
+
 template <class Answer, class Question>
 Reply AnswerWithRecord(Answer (*function)(Visit&, const Question&), Visit& visit) {
-  return {.body = engine::ToJsonText(function(visit, engine::FromJsonText<Question>(visit.request.body)))};
+  return {.body = engine::ToJsonText(function(visit, ReadQuestion<Question>(visit)))};
 }
 template <class Answer>
 Reply AnswerWithRecord(Answer (*function)(Visit&), Visit& visit) {
@@ -70,7 +83,7 @@ Reply AnswerAccount(Answer (*function)(Visit&, const std::string& account, const
   if (account.empty())
     answer.result = "failure", answer.reason = "Invalid authentication credentials";
   else
-    answer = function(visit, account, engine::FromJsonText<Question>(visit.request.body));
+    answer = function(visit, account, ReadQuestion<Question>(visit));
   return {.body = engine::ToJsonText(answer)};
 }
 template <auto function>

@@ -67,7 +67,7 @@ static Season Current(Visit& visit) {
   if (seasons.empty() || visit.now >= seasons.back().end) {
     const auto left = Told(visit, "left");
     const Date monday = Monday(visit.now);
-    Begin(visit, seasons.empty() ? monday : visit.now,
+    Begin(visit, seasons.empty() ? monday : std::max(monday, seasons.back().end),
           seasons.empty() && left ? visit.now.AddSeconds(*left) : monday.AddDays(7));
     seasons = Seasons(visit);
   }
@@ -302,7 +302,8 @@ static TSBSResponse UpdatePoint(Visit& visit, const std::string& account, const 
 }
 
 // Whoever has had it already is refused.
-static TSBSResponse GetReward(Visit& visit, const std::string& account, const GetRewardRequest& request) {
+template <class Question>
+static TSBSResponse GetReward(Visit& visit, const std::string& account, const Question& request) {
   const std::string &event = request.eventId, &team = request.teamId;
   const auto season = FindSeason(visit, event);
   if (!season) return End("event not found");
@@ -326,13 +327,16 @@ static TSBSResponse GetContributionReward(Visit& visit, const std::string& accou
   return End();
 }
 
-// Everybody only for himself.
 static TSBSResponse CompleteEvent(Visit& visit, const std::string& account, const CompleteEventRequest& request) {
-  if (!request.targetUserId.empty() && request.targetUserId != account) return End("event member not found");
   if (!FindSeason(visit, request.eventId)) return End("event not found");
   Take(visit, request.eventId, account, closed);
   visit.note += " " + request.eventId;
   return End();
+}
+// Everybody only for himself.
+static TSBSResponse CompleteBattle(Visit& visit, const std::string& account, const CompleteBattleRequest& request) {
+  if (request.targetUserId != account) return End("event member not found");
+  return CompleteEvent(visit, account, {request.teamId, request.eventId});
 }
 
 // Those who brought most to the last battle.
@@ -349,6 +353,13 @@ static GetMemberTitlesResponse GetMemberTitles(Visit& visit, const std::string&,
   return answer;
 }
 
+// Chest and battle have the same address, but each its own question.
+template <auto askChest, auto askBattle>
+static Reply EitherJson(Visit& visit) {
+  const bool isChest = IsChest(engine::Json::Parse(visit.request.body).At("eventId").AsText());
+  return isChest ? AccountJson<askChest>(visit) : AccountJson<askBattle>(visit);
+}
+
 extern const Service teamevents{
     .name = "teamevents",
     .settings = {"corletchest.url", "corletbattle.url"},
@@ -357,9 +368,10 @@ extern const Service teamevents{
              {"POST", TeamEventServer::clickBadge, AccountJson<ClickBadge>},
              {"POST", TeamEventServer::clickBattle, AccountJson<ClickBattle>},
              {"POST", TeamEventServer::updatePoint, AccountJson<UpdatePoint>},
-             {"POST", TeamEventServer::getReward, AccountJson<GetReward>},
+             {"POST", TeamEventServer::getReward,
+              EitherJson<GetReward<GetRewardRequest>, GetReward<GetBattleRewardRequest>>},
              {"POST", TeamEventServer::getContributionReward, AccountJson<GetContributionReward>},
-             {"POST", TeamEventServer::completeEvent, AccountJson<CompleteEvent>},
+             {"POST", TeamEventServer::completeEvent, EitherJson<CompleteEvent, CompleteBattle>},
              {"POST", TeamEventServer::titles, AccountJson<GetMemberTitles>}},
     .tables = {"create table if not exists seasons (number integer primary key autoincrement, starts, ends)",
                "create table if not exists stars (event, team, person, stars integer)",

@@ -150,7 +150,7 @@ Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
 // ---- once it is over ----
 
 // Whoever has asked in vain looks first: what was given then would be refused now.
-static Task<Answer> AskForShare(GetRewardRequest question, bool isAskedBefore) {
+static Task<Answer> AskForShare(GetBattleRewardRequest question, bool isAskedBefore) {
   if (isAskedBefore) {
     const auto table = co_await AskForTable(question.eventId, question.teamId);
     if (!table) co_return Answer{};
@@ -166,9 +166,8 @@ Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
   if (!EventData.HasShare(Me())) co_return Answer{Said::No};
   const int share = EventData.Share();
   const std::string id = ClaimId(EventData);
-  const GetRewardRequest question{.eventId = EventData.EventId,
-                                  .teamId = EventData.JoinedMyTeamId,
-                                  .reward = fmt::format("{}:{}", EventData.MyTeamInfo()->reward[0].first, share)};
+  const GetBattleRewardRequest question{EventData.JoinedMyTeamId, EventData.EventId,
+                                        fmt::format("{}:{}", EventData.MyTeamInfo()->reward[0].first, share)};
   const bool isAskedBefore = Stands(id);
   const Answer answer =
       co_await shares.Collect({{id, {{"lumicoin", share}}}}, [=] { return AskForShare(question, isAskedBefore); });
@@ -178,7 +177,7 @@ Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
 
 Task<bool> TeamBattleHelper::Complete() {
   if (Stands(ClaimId(EventData))) co_return false;
-  const CompleteEventRequest question{EventData.JoinedMyTeamId, EventData.EventId, Me()};
+  const CompleteBattleRequest question{EventData.JoinedMyTeamId, EventData.EventId, Me()};
   co_return bool(co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question));
 }
 
@@ -193,7 +192,7 @@ Task<bool> TeamBattleHelper::CompleteEventAsync() {
 Task<bool> TeamBattleHelper::MakeUserBannedAsync() {
   if (EventData.EventState() != OpenAndJoined) co_return false;
   const std::string eventId = EventData.EventId;
-  const CompleteEventRequest question{EventData.JoinedMyTeamId, eventId, Me()};
+  const CompleteBattleRequest question{EventData.JoinedMyTeamId, eventId, Me()};
   if (!co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question)) co_return false;
   if (!engine::Preferences::Has(eventId)) engine::Preferences::SetText(eventId, banned);
   co_await UpdateAsync();

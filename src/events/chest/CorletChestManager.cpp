@@ -227,6 +227,6 @@ Task<Answer> CorletChestManager::ClaimPrivateReward(CorletChestProgress progress
 Task<bool> CorletChestManager::TeamChestEventComplete(std::string eventId, std::string teamId) {
   for (const Claim& claim : shares.Standing())
     if (claim.id.starts_with(eventId + "|")) co_return false;
-  const CompleteEventRequest question{teamId, eventId, Teams().MyData().UId};
+  const CompleteEventRequest question{teamId, eventId};
   co_return bool(co_await Server::chest.Ask<TSBSResponse>(Server::completeEvent, question));
 }

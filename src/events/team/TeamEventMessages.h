@@ -51,7 +51,6 @@ struct UpdatePointRequest {
 };
 BOOST_DESCRIBE_STRUCT(UpdatePointRequest, (), (eventId, teamId, point))
 
-// The battle knows no tier.
 struct GetRewardRequest {
   std::string eventId, teamId;
   int tier = 0;
@@ -59,15 +58,27 @@ struct GetRewardRequest {
 };
 BOOST_DESCRIBE_STRUCT(GetRewardRequest, (), (eventId, teamId, tier, reward))
 
+// The battle knows no tier.
+struct GetBattleRewardRequest {
+  std::string teamId, eventId, reward;
+};
+BOOST_DESCRIBE_STRUCT(GetBattleRewardRequest, (), (teamId, eventId, reward))
+
 struct GetContributionRewardRequest {
   std::string teamId, eventId, ranking;
 };
 BOOST_DESCRIBE_STRUCT(GetContributionRewardRequest, (), (teamId, eventId, ranking))
 
 struct CompleteEventRequest {
+  std::string teamId, eventId;
+};
+BOOST_DESCRIBE_STRUCT(CompleteEventRequest, (), (teamId, eventId))
+
+// In a battle also for a member whom his leader has removed.
+struct CompleteBattleRequest {
   std::string teamId, eventId, targetUserId;
 };
-BOOST_DESCRIBE_STRUCT(CompleteEventRequest, (), (teamId, eventId, targetUserId))
+BOOST_DESCRIBE_STRUCT(CompleteBattleRequest, (), (teamId, eventId, targetUserId))
 
 struct GetMemberTitlesRequest {
   std::string teamId;

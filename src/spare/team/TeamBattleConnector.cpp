@@ -18,13 +18,13 @@ class TSNTeamBattleServerConnector : public ITeamBattleServerConnector {
   Task<Reply<TSBSResponse>> UpdatePointAsync(const UpdatePointRequest& question) override {
     return Server::battle.Ask<TSBSResponse>(Server::updatePoint, question);
   }
-  Task<Reply<TSBSResponse>> GetRewardAsync(const GetRewardRequest& question) override {
+  Task<Reply<TSBSResponse>> GetRewardAsync(const GetBattleRewardRequest& question) override {
     return Server::battle.Ask<TSBSResponse>(Server::getReward, question);
   }
   Task<Reply<TSBSResponse>> GetContributionRewardAsync(const GetContributionRewardRequest& question) override {
     return Server::battle.Ask<TSBSResponse>(Server::getContributionReward, question);
   }
-  Task<Reply<TSBSResponse>> CompleteEventAsync(const CompleteEventRequest& question) override {
+  Task<Reply<TSBSResponse>> CompleteEventAsync(const CompleteBattleRequest& question) override {
     return Server::battle.Ask<TSBSResponse>(Server::completeEvent, question);
   }
   Task<Reply<GetMemberTitlesResponse>> GetMemberTitlesAsync(const GetMemberTitlesRequest& question) override {
@@ -57,11 +57,11 @@ Task<Reply<ClickBattleResponse>> Dummy::ClickBattleAsync(const TeamInEventReques
 }
 Task<Reply<TSBSResponse>> Dummy::EventJoinAsync(const EventsJoinRequest&) { return Agree<TSBSResponse>(); }
 Task<Reply<TSBSResponse>> Dummy::UpdatePointAsync(const UpdatePointRequest&) { return Agree<TSBSResponse>(); }
-Task<Reply<TSBSResponse>> Dummy::GetRewardAsync(const GetRewardRequest&) { return Agree<TSBSResponse>(); }
+Task<Reply<TSBSResponse>> Dummy::GetRewardAsync(const GetBattleRewardRequest&) { return Agree<TSBSResponse>(); }
 Task<Reply<TSBSResponse>> Dummy::GetContributionRewardAsync(const GetContributionRewardRequest&) {
   return Agree<TSBSResponse>();
 }
-Task<Reply<TSBSResponse>> Dummy::CompleteEventAsync(const CompleteEventRequest&) { return Agree<TSBSResponse>(); }
+Task<Reply<TSBSResponse>> Dummy::CompleteEventAsync(const CompleteBattleRequest&) { return Agree<TSBSResponse>(); }
 Task<Reply<GetMemberTitlesResponse>> Dummy::GetMemberTitlesAsync(const GetMemberTitlesRequest&) {
   return Agree<GetMemberTitlesResponse>();
 }

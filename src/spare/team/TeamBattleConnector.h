@@ -13,9 +13,9 @@ class ITeamBattleServerConnector {
   virtual Task<Reply<ClickBattleResponse>> ClickBattleAsync(const TeamInEventRequest& question) = 0;
   virtual Task<Reply<TSBSResponse>> EventJoinAsync(const EventsJoinRequest& question) = 0;
   virtual Task<Reply<TSBSResponse>> UpdatePointAsync(const UpdatePointRequest& question) = 0;
-  virtual Task<Reply<TSBSResponse>> GetRewardAsync(const GetRewardRequest& question) = 0;
+  virtual Task<Reply<TSBSResponse>> GetRewardAsync(const GetBattleRewardRequest& question) = 0;
   virtual Task<Reply<TSBSResponse>> GetContributionRewardAsync(const GetContributionRewardRequest& question) = 0;
-  virtual Task<Reply<TSBSResponse>> CompleteEventAsync(const CompleteEventRequest& question) = 0;
+  virtual Task<Reply<TSBSResponse>> CompleteEventAsync(const CompleteBattleRequest& question) = 0;
   virtual Task<Reply<GetMemberTitlesResponse>> GetMemberTitlesAsync(const GetMemberTitlesRequest& question) = 0;
 };
 
@@ -26,9 +26,9 @@ class DummyTeamBattleServerConnector : public ITeamBattleServerConnector {
   Task<Reply<ClickBattleResponse>> ClickBattleAsync(const TeamInEventRequest&) override;
   Task<Reply<TSBSResponse>> EventJoinAsync(const EventsJoinRequest&) override;
   Task<Reply<TSBSResponse>> UpdatePointAsync(const UpdatePointRequest&) override;
-  Task<Reply<TSBSResponse>> GetRewardAsync(const GetRewardRequest&) override;
+  Task<Reply<TSBSResponse>> GetRewardAsync(const GetBattleRewardRequest&) override;
   Task<Reply<TSBSResponse>> GetContributionRewardAsync(const GetContributionRewardRequest&) override;
-  Task<Reply<TSBSResponse>> CompleteEventAsync(const CompleteEventRequest&) override;
+  Task<Reply<TSBSResponse>> CompleteEventAsync(const CompleteBattleRequest&) override;
   Task<Reply<GetMemberTitlesResponse>> GetMemberTitlesAsync(const GetMemberTitlesRequest&) override;
 };
 

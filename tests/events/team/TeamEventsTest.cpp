@@ -156,7 +156,7 @@ TEST_F(TeamEventsTest, AShareIsPaidThoughAnotherDeviceHasClosedItsBattle) {
   const int before = Coins();
   town.MakeTrouble("teamevents/getReward", town::Trouble("half"));
   EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::Nothing);
-  const CompleteEventRequest close{last.JoinedMyTeamId, last.EventId, team.MyData().UId};
+  const CompleteBattleRequest close{last.JoinedMyTeamId, last.EventId, team.MyData().UId};
   EXPECT_TRUE(Finish(TeamEventServer::battle.Ask<TSBSResponse>(TeamEventServer::completeEvent, close)));
   EXPECT_TRUE(Finish(battle.UpdateAsync()));
   EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
