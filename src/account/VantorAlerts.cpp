@@ -187,7 +187,7 @@ Task<> ShowAccountDeletedAlert() {
   return ShowAlert("Account Deleted",
                    "Your account has been deleted.\n"
                    "This game will be automatically closed after tapping the 'Quit Game' button.\n\n"
-                   "When you open the app again, it will be started from to the tutorial.",
+                   "When you open the app again, it will start from the tutorial.",
                    "Quit Game");
 }
 

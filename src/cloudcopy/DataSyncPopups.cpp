@@ -12,8 +12,8 @@ void DataSyncConfirmPopup::OnOpen(const DataSyncConfirmQuestion& question) {
   localBadge->Object().SetActive(!question.isServers);
   serverBadge->Object().SetActive(question.isServers);
   (question.isServers ? serverBadge : localBadge)->Show(question.selectedData);
-  description->SetText(question.isServers ? "It moves in here, and the garden\non this device makes room for it."
-                                          : "It stays, and takes the place of the one\nin your account.");
+  description->SetText(question.isServers ? "It replaces the garden\non this device for good."
+                                          : "It replaces the garden\nin your account for good.");
 }
 
 void DataSyncResultPopup::OnOpen(const DataSyncResultQuestion& question) {

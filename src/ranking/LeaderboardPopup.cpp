@@ -188,7 +188,7 @@ void LeaderboardPopup::ShowState() {
   else if (!view.IsKnown() && hasFailed)
     ShowLumi("lumi_offline", "Lumi cannot reach the others.");
   else if (view.IsKnown() && view.Count() <= 1)
-    ShowLumi("lumi_wave", tab_ == Friends ? "Your team mates will stand here." : "Nobody stands here yet.");
+    ShowLumi("lumi_wave", tab_ == Friends ? "Your teammates will be here." : "Nobody is here yet.");
   else
     ShowLumi(nullptr, "");
 }

@@ -6,5 +6,5 @@
 void OfferTeam(const Ref<Bubble>& bubble, const Ref<SceneObject>& row, const std::optional<RankedEntry>& entry,
                TeamInfoPopupOpenSite from) {
   if (!entry || entry->teamId.empty()) return bubble->Close();
-  bubble->Open(row, "See the team", [id = entry->teamId, from] { TeamActs::OpenCard(id, from).Forget(); });
+  bubble->Open(row, "See Team", [id = entry->teamId, from] { TeamActs::OpenCard(id, from).Forget(); });
 }

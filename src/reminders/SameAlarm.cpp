@@ -16,7 +16,7 @@ static constexpr const char* title = "Lumi Burst";
 // In the evening after 1, 2, 3, 4, 7 and 14 days, each message before any comes again.
 static void CallBack() {
   constexpr int eveningHour = 20;
-  const std::vector<std::string> messages{"Play everyday to get more rewards!",
+  const std::vector<std::string> messages{"Play every day to get more rewards!",
                                           "Don't forget to claim your daily reward!",
                                           "Collect carrots for Lumi sisters!"};
   std::vector<std::string> left;
@@ -36,7 +36,7 @@ static void CallToLeague() {
                     "Hurry up to get more trophies and get amazing rewards.", league->end->AddHours(-6).ToLocal());
   else
     Alarm::Register("CL_Alarm_Join", "Rorozo Dedavo is ongoing!",
-                    "Collect trophies and Become the best player in the world!", league->start.AddHours(18).ToLocal());
+                    "Collect trophies and become the best player in the world!", league->start.AddHours(18).ToLocal());
 }
 
 void SameAlarm::RegisterAlarm() {

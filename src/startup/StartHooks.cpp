@@ -27,11 +27,11 @@ using engine::StartMoment;
 
 void DressCards() {
   engine::PaperCard::CurrentLook() = {.paper = Color::Hex(0xFFF7E4),
-                                      .accent = Color::Hex(0x35832A),
+                                      .accent = Color::Hex(0x63BF42),
                                       .quiet = Color::Hex(0xF3E2C2),
-                                      .rim = Color::Hex(0xE0A45E),
-                                      .edge = Color::Hex(0x6B3B1E),
-                                      .rimWidth = 14};
+                                      .rim = Color::Hex(0xF0BC74),
+                                      .side = Color::Hex(0xA86230),
+                                      .isThick = true};
 }
 
 static void ShutDownWhenQuitting() {

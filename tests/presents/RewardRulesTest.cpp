@@ -184,14 +184,14 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
   EXPECT_THAT(times(""),
               ElementsAre("15 21:52", "16 20:00", "17 20:00", "18 20:00", "19 20:00", "22 20:00", "29 20:00"));
   EXPECT_THAT(times(livesFull), ElementsAre("15 21:52"));
-  EXPECT_THAT(times("Play everyday to get more rewards!"), SizeIs(2));
+  EXPECT_THAT(times("Play every day to get more rewards!"), SizeIs(2));
 
   Own("heart", 5);
   const Date start = Date(2026, 8, 20);
   RewardSources::Current().league = [&] { return RewardSources::League{.start = start}; };
   SameAlarm::RegisterAlarm();
   EXPECT_THAT(times(livesFull), IsEmpty());
-  EXPECT_THAT(times("Collect trophies and Become the best player in the world!"),
+  EXPECT_THAT(times("Collect trophies and become the best player in the world!"),
               ElementsAre(start.AddHours(18).ToLocal().Text("dd HH:mm")));
   Root::Data().options.record().notice = false;
   SameAlarm::RegisterAlarm();

@@ -40,7 +40,7 @@ static std::string WhenFriendsCome(int place) {
   const auto& friends = CollectionManager::Instance().GetInfo().collections;
   const int first = friends.at(0).openLevel;
   return PathProgress::LastLevel() >= first
-             ? fmt::format("Open at level {}", friends.at(static_cast<std::size_t>(place)).openLevel)
+             ? fmt::format("It will open at level {}", friends.at(static_cast<std::size_t>(place)).openLevel)
              : fmt::format("Pass level {}\nto meet Lumi's Friends!", first);
 }
 

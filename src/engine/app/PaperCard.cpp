@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-constexpr float cardWidth = 600, margin = 40, gap = 24, buttonHeight = 92, corner = 28;
+constexpr float cardWidth = 600, margin = 40, gap = 24, buttonHeight = 96, corner = 30, buttonCorner = 36;
 constexpr float inWidth = cardWidth - 2 * margin;
 constexpr float roomForWords = 800;  // of one text
 constexpr float crossSize = 88;
@@ -110,10 +110,37 @@ Text& PaperCard::Add(const char* name, const std::string& words, float size, Col
 
 void PaperCard::AddButton(const char* name, const std::string& words, bool isMeant, std::function<void()> onClick) {
   const Look& look = CurrentLook();
-  SceneObject& object = AddBox(card_, name, {}, {inWidth, buttonHeight}, isMeant ? look.accent : look.quiet, corner);
-  AddText(object, "Label", words, 32, isMeant ? look.paper : ink).lines = 1;
+  SceneObject& object =
+      AddBox(card_, name, {}, {inWidth, buttonHeight}, isMeant ? look.accent : look.quiet, buttonCorner);
+  Text& label = AddText(object, "Label", words, 32, isMeant ? look.paper : ink);
+  label.lines = 1;
+  if (isMeant && look.isThick) {
+    label.style.outline = ink;
+    label.style.stroke = 3.5f;
+    label.style.drop = 2;
+  }
   object.Add<PaperButton>().click.Add(std::move(onClick));
   buttons_.push_back(&object);
+}
+
+// A flat button gets a side below and a light rim round its face. The box that it was becomes their outline.
+static void Thicken(SceneObject& button, Vec2 size) {
+  constexpr float line = 4, side = 12;
+  const Vec2 inner = size - Vec2{2 * line, 2 * line}, raised = inner - Vec2{0, side}, middle{0, side / 2};
+  const Color face = button.Get<MeshView>()->color;
+  const auto mixed = [face](float with, float share) {
+    const auto mix = [&](float part) { return part + (with - part) * share; };
+    return Color{mix(face.r), mix(face.g), mix(face.b), 1};
+  };
+  int layer = 0;
+  const auto add = [&](const char* name, Vec2 place, Vec2 area, Color color, float radius) {
+    PaperCard::AddBox(button, name, place, area, color, radius).SetSiblingIndex(layer++);
+  };
+  add("Side", {}, inner, mixed(0, 0.38f), buttonCorner - line);
+  add("Rim", middle, raised, mixed(1, 0.6f), buttonCorner - line);
+  add("Face", middle, raised - Vec2{2 * line, 2 * line}, face, buttonCorner - 2 * line);
+  button.Get<MeshView>()->color = PaperCard::ink;
+  button.Find("Label")->GetRect().SetAnchoredPosition(middle);
 }
 
 void PaperCard::AddCross(std::function<void()> onClick) {
@@ -129,14 +156,16 @@ void PaperCard::Finish() {
   if (!buttons_.empty()) height += margin + buttonHeight;
   card_.GetRect().SetSize({cardWidth, height});
   const Look& look = CurrentLook();
-  const auto addSheet = [&](const char* name, float beyond, Color color) {
-    const Vec2 size{cardWidth + 2 * beyond, height + 2 * beyond};
-    AddBox(card_, name, {}, size, color, corner + beyond).SetSiblingIndex(0);
+  const auto addSheet = [&](const char* name, float beyond, float below, Color color) {
+    const Vec2 size{cardWidth + 2 * beyond, height + 2 * beyond + below};
+    AddBox(card_, name, {0, -below / 2}, size, color, corner + beyond).SetSiblingIndex(0);
   };
-  addSheet("Paper", 0, look.paper);
-  if (look.rimWidth > 0) {
-    addSheet("Rim", look.rimWidth, look.rim);
-    addSheet("Edge", look.rimWidth * 1.4f, look.edge);
+  addSheet("Paper", 0, 0, look.paper);
+  if (look.isThick) {
+    constexpr float rim = 12, side = 12, line = 6;
+    addSheet("Rim", rim, 0, look.rim);
+    addSheet("Side", rim, side, look.side);
+    addSheet("Outline", rim + line, side, ink);
   }
 
   float top = height / 2 - margin;
@@ -150,10 +179,11 @@ void PaperCard::Finish() {
   const float width = (inWidth - gap * (count - 1)) / count;
   float left = -inWidth / 2;
   for (SceneObject* button : buttons_) {
-    button->Get<MeshView>()->mesh = RoundBox({width, buttonHeight}, corner);
+    button->Get<MeshView>()->mesh = RoundBox({width, buttonHeight}, buttonCorner);
     button->GetRect().SetSize({width, buttonHeight});
     button->GetRect().SetAnchoredPosition({left + width / 2, -height / 2 + margin + buttonHeight / 2});
     button->Find("Label")->GetRect().SetSize({width - margin, buttonHeight});
+    if (look.isThick) Thicken(*button, {width, buttonHeight});
     left += width + gap;
   }
   if (const Ref<SceneObject> cross = card_.Find("Cross"))

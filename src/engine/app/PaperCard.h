@@ -18,11 +18,11 @@ class PaperCard {
   // Of all cards; a game may give them its own.
   struct Look {
     Color paper = Color::Hex(0xFFFFFF), accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE);
-    Color rim{}, edge{};  // round the card, from the inside
-    float rimWidth = 0;
+    Color rim{}, side{};   // of a thick card
+    bool isThick = false;  // card and buttons have outlines and stand out
   };
   static Look& CurrentLook();
-  static constexpr Color ink = Color::Hex(0x3B3340), pale = Color::Hex(0x7A7080);
+  static constexpr Color ink = Color::Hex(0x3B1F4A), pale = Color::Hex(0x7A4E6E);
 
   // Touches reach nothing behind it. `order` is its place among such cards.
   PaperCard(const char* name, int order, float darkness);

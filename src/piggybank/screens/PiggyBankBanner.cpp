@@ -1,5 +1,6 @@
 #include "piggybank/screens/PiggyBankBanner.h"
 
+#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "outgame/OpenAndCollect.h"
@@ -13,7 +14,8 @@ void PiggyBankBanner::ForceRefresh() {
   Show(IsOffered(screen, PiggyBankEventSystem::IsOpenEvent()));
   SetPlate(isFull);
   piggy->SetSprite(PiggyBankEventSystem::GetPiggyBankSprite());
-  coinText->SetText(isFull ? "Full!" : std::to_string(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
+  const std::int64_t coins = PiggyBankEventSystem::GetCurrentPiggyBankCoin();
+  coinText->SetText(isFull ? "Full!" : engine::NumberText(coins, "#,##0"));
 }
 
 void PiggyBankBanner::OnClickBanner() {

@@ -1,5 +1,6 @@
 #include "piggybank/screens/PiggyBankPopup.h"
 
+#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "piggybank/PiggyBankEventSystem.h"
@@ -32,7 +33,7 @@ void PiggyBankPopup::SetPiggyBankInfo() {
   Bank::MarkSteps();
   piggyBankIcon->SetSprite(Bank::GetPiggyBankSprite());
   description->SetText(Bank::GetDescription());
-  piggyBankCoin->SetText(std::to_string(coins));
+  piggyBankCoin->SetText(engine::NumberText(std::int64_t{coins}, "#,##0"));
   clearPaper->SetActive(Bank::IsFull());
   progressArea->SetActive(!Bank::IsFull());
   progressbar->amount = static_cast<float>(coins) / Bank::FullCoin;

@@ -31,7 +31,7 @@ static std::string FriendHint() {
   if (next == friends.end()) return {};
   if (next == friends.begin()) return fmt::format("Lumi's friends come at level {}!", next->openLevel);
   const int left = next->openLevel - stage - 1, near = next->openLevel >= 150 ? 10 : 5;
-  return left >= 0 && left <= near ? fmt::format("You can open new\nlumi's friends at level {}!", next->openLevel) : "";
+  return left >= 0 && left <= near ? fmt::format("You can open new\nLumi's friends at level {}!", next->openLevel) : "";
 }
 
 void ReadyPopup::OnOpen(const ReadyQuestion& question) {

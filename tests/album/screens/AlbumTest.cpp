@@ -75,7 +75,7 @@ TEST_F(AlbumTest, WhoeverIsInTheDarkSaysWhenFriendsCome) {
   Shell().GoTo(OutgamePageType::Collection, false);
   EXPECT_TRUE(Album().At(1).isOpened);
   Shell().GetPage<CollectionMain>()->OnClickFriend(Album().At(3).key);
-  EXPECT_EQ(Toast(), "Open at level 130");
+  EXPECT_EQ(Toast(), "It will open at level 130");
 }
 
 TEST_F(AlbumTest, LeadsToTheFirstFriendWhomOldFriendsFindComplete) {
