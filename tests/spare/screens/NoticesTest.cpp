@@ -27,7 +27,7 @@ TEST_F(NoticesTest, AnUpdateThatMustBeCannotBePutOff) {
 TEST_F(NoticesTest, RestingServersAreExplainedTheSecondTime) {
   OpenAfter(12);
   engine::Preferences::Delete("Noti");
-  for (const char* words : {"looked after soon", "limited for the next week"}) {
+  for (const char* words : {"work on our servers soon", "limited for the next week"}) {
     Ask(MigrationAlertQuestion{});
     Run(0.5);
     EXPECT_NE(Words("Message").find(words), std::string::npos) << Words("Message");
