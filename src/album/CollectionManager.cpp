@@ -8,6 +8,7 @@
 #include "player/Root.h"
 #include "session/LevelWon.h"
 #include "ui/screens/BadgeManager.h"
+#include "wallet/Items.h"
 
 static constexpr int neverCame = 999;
 static constexpr int levelsToFirstPiece = 50;
@@ -167,11 +168,11 @@ void CollectionManager::GainCollectionReward(int collectionIdx) {
 
 Goods CollectionManager::GetItemRewardList(int collectionKey) {
   switch (collectionKey) {
-    case 0: return {{"item_drill", 5}, {"item_shuffle", 5}, {"booster_bomb", 5}};
-    case 1: return {{"lumicoin", 500}, {"booster_colrow", 9}};
-    case 2: return {{"item_col", 4}, {"booster_pop", 4}};
-    case 3: return {{"item_col", 4}, {"item_shuffle", 7}};
-    case 4: return {{"booster_pop", 5}, {"item_col", 3}, {"item_row", 3}};
+    case 0: return {{Item::Hammer, 5}, {Item::Cube, 5}, {Item::Bomb, 5}};
+    case 1: return {{Item::Coins, 500}, {Item::Rocket, 9}};
+    case 2: return {{Item::Barrel, 4}, {Item::Windmill, 4}};
+    case 3: return {{Item::Barrel, 4}, {Item::Cube, 7}};
+    case 4: return {{Item::Windmill, 5}, {Item::Barrel, 3}, {Item::CarrotCar, 3}};
     default: return {};
   }
 }

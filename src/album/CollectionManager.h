@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "foundation/Singleton.h"
+#include "wallet/Items.h"
 #include "wallet/ShopItem.h"
 
 // A friend of the heroine's, who joins once all pieces are found. In the album they stand in the order in which they
@@ -24,7 +25,7 @@ struct Collection {
 
   bool IsObtainable() const { return isOpened && currentPieceCount < maxPieceCount; }
   bool IsComplete() const { return isOpened && currentPieceCount >= maxPieceCount; }
-  std::string PieceId() const { return "collectionPiece_" + std::to_string(key); }
+  std::string PieceId() const { return Item::PieceOf + std::to_string(key); }
   // Of the pieces: "12/30", and 0.4.
   std::string Progress() const { return std::to_string(currentPieceCount) + "/" + std::to_string(maxPieceCount); }
   float Share() const { return static_cast<float>(currentPieceCount) / static_cast<float>(maxPieceCount); }

@@ -4,6 +4,7 @@
 #include "player/Root.h"
 #include "time/ServerTime.h"
 #include "utilities/Collections.h"
+#include "wallet/Items.h"
 
 using engine::Date;
 
@@ -47,13 +48,13 @@ bool DailyCalendar::IsExpireReward() {
 
 Goods DailyCalendar::GetRewards(int day) {
   switch (day) {
-    case 1: return {{"lumicoin", 10}};
+    case 1: return {{Item::Coins, 10}};
     case 2:
-    case 3: return {{"lumicoin", 15}};
-    case 4: return {{"lumicoin", 20}, {"item_shuffle", 1}};
-    case 5: return {{"lumicoin", 25}, {"booster_bomb", 1}};
-    case 6: return {{"lumicoin", 30}, {"item_drill", 1}};
-    case 7: return {{"lumicoin", 40}, {"item_col", 1}, {"booster_pop", 1}};
+    case 3: return {{Item::Coins, 15}};
+    case 4: return {{Item::Coins, 20}, {Item::Cube, 1}};
+    case 5: return {{Item::Coins, 25}, {Item::Bomb, 1}};
+    case 6: return {{Item::Coins, 30}, {Item::Hammer, 1}};
+    case 7: return {{Item::Coins, 40}, {Item::Barrel, 1}, {Item::Windmill, 1}};
     default: return {};
   }
 }

@@ -12,6 +12,7 @@
 #include "player/Root.h"
 #include "time/TimerTypeImpl.h"
 #include "utilities/Collections.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using Timers = std::vector<Data::Timer>;
@@ -53,7 +54,7 @@ bool UserGameDataConverter::IsReadyToSync() const { return !Root::GetPostfix().e
 
 std::string UserGameDataConverter::LoadFromClient() const {
   Data::Root& root = Root::Data();
-  UserGameData data{.coinCount = Wallet::GetItemCount("lumicoin"), .username = engine::Preferences::GetText(nameKey)};
+  UserGameData data{.coinCount = Wallet::GetItemCount(Item::Coins), .username = engine::Preferences::GetText(nameKey)};
   for (Data::LevelRecordData& level : root.levelData) {
     const Data::LevelRecord& record = level.record();
     if (!record.isClear) break;

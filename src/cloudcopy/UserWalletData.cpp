@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/data/Json.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"
 
@@ -52,7 +53,7 @@ std::optional<std::string> UserWalletDataConverter::Read(const std::string& fore
 static int Joined(const std::string& id, int theirs, int ours, std::optional<int> agreed) {
   if (!agreed) return std::max(theirs, ours);
   if (ours == agreed) return theirs;
-  if (theirs == agreed || id == "heart") return ours;
+  if (theirs == agreed || id == Item::Lives) return ours;
   if (InventoryItem::IsInfinite(theirs) || InventoryItem::IsInfinite(ours)) return InventoryItem::unlimited;
   const std::int64_t before = InventoryItem::IsInfinite(*agreed) ? 0 : *agreed;
   return static_cast<int>(std::clamp<std::int64_t>(theirs + ours - before, 0, InventoryItem::unlimited - 1));

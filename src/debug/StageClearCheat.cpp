@@ -9,6 +9,7 @@
 #include "lobby/LobbyMain.h"
 #include "player/Root.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 // The wallet's "levelcontrol" opens the levels; the lobby shows it at once, and a message in front of the panel.
@@ -17,7 +18,7 @@ static void ClearToStage(int stage) {
   if (levels.empty())
     return void(TSNLogger::LogWarning("StageClearCheat :: levelData 가 비어있어 처리할 수 없습니다."));
   const int amount = std::min(static_cast<int>(levels.size()) - 1, stage);
-  Wallet::Gain("levelcontrol", amount);
+  Wallet::Gain(Item::LevelControl, amount);
   TSNLogger::Log(fmt::format("StageClearCheat :: levelcontrol {0} 지급 -> Stage {0} 까지 클리어 처리 (요청값 {1})",
                              amount, stage));
   if (const auto lobby = World::Current().FindFirst<LobbyMain>()) lobby->Refresh(true);

@@ -16,6 +16,7 @@
 #include "player/Root.h"
 #include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using engine::NumberText;
@@ -59,7 +60,7 @@ MercanRecord MercanOf(const std::string& transactionId, Source::Status status, c
           .status = engine::NameOf(status),
           .where = where,
           .level = LogHelper::GetLevelLogText(),
-          .item = itemName == "lumicoin" ? "coin" : itemName,
+          .item = itemName == Item::Coins ? "coin" : itemName,
           .count = NumberText(itemCount),
           .price = {},
           .balance = {},
@@ -73,29 +74,13 @@ struct ItemValue {
   float factor = 1;
 };
 constexpr ItemValue itemValues[]{
-    {"lumicoin", 0.0099f},
-    {"inst_lumicoin", 0.0099f},
-    {"newadfree", 0.0099f},
-    {"heart", 0.1782f},
-    {"inst_heart", 0.1782f},
-    {"infinity_heart", 0.00594f},
-    {"booster_colrow", 0.26399f},
-    {"inst_booster_colrow", 0.26399f},
-    {"infinity_booster_colrow", 0.26399f, 0.0867f},
-    {"booster_bomb", 0.396f},
-    {"inst_booster_bomb", 0.396f},
-    {"infinity_booster_bomb", 0.396f, 0.09f},
-    {"booster_pop", 0.52799f},
-    {"inst_booster_pop", 0.52799f},
-    {"infinity_booster_pop", 0.52799f, 0.0833f},
-    {"item_drill", 0.62699f},
-    {"inst_item_drill", 0.62699f},
-    {"item_col", 1.25399f},
-    {"inst_item_col", 1.25399f},
-    {"item_row", 1.25399f},
-    {"inst_item_row", 1.25399f},
-    {"item_shuffle", 0.297f},
-    {"inst_item_shuffle", 0.297f},
+    {Item::Coins, 0.0099f},      {Item::NoAds, 0.0099f},
+    {Item::Lives, 0.1782f},      {Item::UnlimitedLives, 0.00594f},
+    {Item::Rocket, 0.26399f},    {Item::UnlimitedRockets, 0.26399f, 0.0867f},
+    {Item::Bomb, 0.396f},        {Item::UnlimitedBombs, 0.396f, 0.09f},
+    {Item::Windmill, 0.52799f},  {Item::UnlimitedWindmills, 0.52799f, 0.0833f},
+    {Item::Hammer, 0.62699f},    {Item::Barrel, 1.25399f},
+    {Item::CarrotCar, 1.25399f}, {Item::Cube, 0.297f},
 };
 
 }  // namespace
@@ -127,7 +112,10 @@ void LogHelper::CustomMercanBuyLog(const std::string& transactionId, Source::Sta
 FAILS_WITH()
 
 float LogHelper::ConvertDollar(const std::string& itemName, float itemCount) try {
-  const ItemValue* value = std::ranges::find(itemValues, itemName, &ItemValue::id);
+  const std::string_view atOnce = "inst_";  // goods that are used as soon as they are there, for the same price
+  std::string_view id = itemName;
+  if (id.starts_with(atOnce)) id.remove_prefix(atOnce.size());
+  const ItemValue* value = std::ranges::find(itemValues, id, &ItemValue::id);
   if (value == std::end(itemValues)) throw std::invalid_argument("no price is known for the item " + itemName);
   return value->factor * value->dollars * itemCount;
 }

@@ -9,6 +9,7 @@
 #include "session/Director.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using engine::Date;
@@ -16,10 +17,9 @@ using engine::TimeSpan;
 
 namespace {
 
-constexpr const char* heart = "heart";
 constexpr std::int64_t step = 60'000 * HeartSystem::ChargeMinutesTime;  // milliseconds for one life
 
-int Count() { return Wallet::GetItemCount(heart); }
+int Count() { return Wallet::GetItemCount(Item::Lives); }
 std::int64_t Now() { return ServerTime::Now().UnixMilliseconds(); }
 
 void TellOfTime(const char* event, std::int64_t begun, std::int64_t now) {
@@ -75,7 +75,7 @@ void HeartSystem::Started() { PayForOpenLevel(); }
 void HeartSystem::PayForOpenLevel() {
   Data::Root& root = Root::Data();
   if (Director::Instance().IsFirstSession || !CostsLife(!root.gamedata.record().isPlaying)) return;
-  if (!Spend(Where::LevelLeftOpen, {{heart, 1}})) return;
+  if (!Spend(Where::LevelLeftOpen, {{Item::Lives, 1}})) return;
   const auto user = root.userdata.Change();
   if (user->newSavePlayHeartTime != 0) user->newSaveHeartTime = std::exchange(user->newSavePlayHeartTime, 0);
   WinningStreak::Lose();
@@ -103,7 +103,7 @@ void HeartSystem::Refill() {
     TellOfTime("saveHeartTime", begun, now);
   }
   while (!IsMax() && begun + step <= now) {
-    Earn(Where::HeartTimeCharge, {{heart, 1}});
+    Earn(Where::HeartTimeCharge, {{Item::Lives, 1}});
     begin(begun + step);
     TellOfTime("updateHeartTime", begun, now);
     heartChargedCallback()(1);

@@ -5,11 +5,12 @@
 #include "store/OfferQuestions.h"
 #include "store/purchase/Mercan.h"
 #include "ui/screens/Question.h"
+#include "wallet/Items.h"
 
 static int CoinsIn(const std::vector<RewardAnimationData>& rewards) {
   int coins = 0;
   for (const RewardAnimationData& reward : rewards)
-    if (reward.itemId == "lumicoin") coins += reward.itemCount;
+    if (reward.itemId == Item::Coins) coins += reward.itemCount;
   return coins;
 }
 

@@ -13,6 +13,7 @@
 #include "session/Director.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/AnimationHelpers.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 Routine LobbyMain::CoClearAnimation(bool isPlayedLastLevel, int prevStar, int newStar) {
@@ -76,7 +77,7 @@ Routine LobbyMain::CoStarAnimation(int before, int gained) {
   }
   if (!chest) co_return;
   for (std::size_t i = 0; i < count; ++i) {
-    const int landed = std::min(before + static_cast<int>(i) + 1, Wallet::GetItemCount("star"));
+    const int landed = std::min(before + static_cast<int>(i) + 1, Wallet::GetItemCount(Item::Stars));
     CoMoveToTarget(stars[i], chest, landed);
     co_await Seconds(0.2f);
   }

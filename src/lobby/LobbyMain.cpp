@@ -29,6 +29,7 @@
 #include "ui/covers/LoadingIndicator.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "utilities/UniversalUtility.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -76,7 +77,7 @@ void LobbyMain::OnExit() {
   StopRoutines();
   EndClearAnimation();
   ForEach(banners, [](BannerBase& banner) { banner.OnLobbyExit(); });
-  VisitsSoFar().starsAtLeaving = Wallet::GetItemCount("star");
+  VisitsSoFar().starsAtLeaving = Wallet::GetItemCount(Item::Stars);
 }
 
 void LobbyMain::DestroyImpl() { LobbyEnterFlowManager::Instance().Clear(); }
@@ -170,7 +171,7 @@ void LobbyMain::OnClickExitChampionsLeague() {
 // ---- what greets the player ----
 
 int LobbyMain::StarsBefore(int gained) const {
-  return std::max(VisitsSoFar().starsAtLeaving, Wallet::GetItemCount("star") - gained);
+  return std::max(VisitsSoFar().starsAtLeaving, Wallet::GetItemCount(Item::Stars) - gained);
 }
 
 void LobbyMain::RunFlow() {

@@ -8,16 +8,15 @@
 #include "outgame/OutgameMain.h"
 #include "outgame/StoreQuestions.h"
 #include "ui/screens/SceneUIManager.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
-
-static constexpr const char* coinId = "lumicoin";
 
 void CoinInfo::CreateImpl() { Wallet::itemChangedCallback().Add(Ref(this), &CoinInfo::OnChangedItem); }
 
 void CoinInfo::Enabled() { awaitsCoins_ ? void(awaiting_ = CoAwaitCoins()) : SetChangeItem(); }
 
 void CoinInfo::OnChangedItem(const InventoryItem& item, int amount) {
-  if (item.id != coinId) return;
+  if (item.id != Item::Coins) return;
   if (amount <= 0) return CountFrom(Landed() - amount, 0.3f);
   awaitsCoins_ = true;
   awaiting_.Stop();
@@ -37,7 +36,7 @@ static int& Expected() {
   return World::Current().Own<Coins>().count;
 }
 void CoinInfo::Expect(int coins) { Expected() += coins; }
-int CoinInfo::Landed() { return std::max(0, Wallet::GetItemCount(coinId) - Expected()); }
+int CoinInfo::Landed() { return std::max(0, Wallet::GetItemCount(Item::Coins) - Expected()); }
 
 void CoinInfo::SetChangeItem() { SetCoinCount(Landed()); }
 

@@ -7,6 +7,7 @@
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 void HeartInfo::Enabled() {
@@ -51,8 +52,8 @@ void HeartInfo::EnableButton(bool isEnable) {
 
 // At once, and the next time in a second. Unlimited lives have still to fly here.
 void HeartInfo::OnChangedItem(const InventoryItem& item, int) {
-  if (item.id != "heart" && item.id != "infinity_heart") return;
-  isAwaiting_ |= item.id == "infinity_heart";
+  if (item.id != Item::Lives && item.id != Item::UnlimitedLives) return;
+  isAwaiting_ |= item.id == Item::UnlimitedLives;
   refresh_.Stop();
   refresh_ = CoHeartSystem();
 }
@@ -69,6 +70,6 @@ void HeartInfo::OnClickHeartPlus() {
   }
   if (!isStoreOffered_) return;
   Ask(HeartStoreQuestion{}, [](int count) {
-    if (count >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = "heart", .itemCount = count}}});
+    if (count >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = Item::Lives, .itemCount = count}}});
   });
 }

@@ -3,10 +3,11 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "wallet/ItemSpriteName.h"
+#include "wallet/Items.h"
 
 void RewardAnimationItemHandler::SetItemIcon(const std::string& itemName, int count) {
-  const bool isHeart = itemName.ends_with("heart"), isPiece = itemName.find("collectionPiece") != std::string::npos;
-  const bool isUnlimited = itemName.starts_with("infinity_");
+  const bool isHeart = itemName == Item::Lives || itemName == Item::UnlimitedLives;
+  const bool isPiece = Item::IsPiece(itemName), isUnlimited = Item::IsUnlimited(itemName);
   const bool showsCount = isPiece || (count > 1 && !(isHeart && isUnlimited));
   item->SetSprite(ItemSpriteName::GetItemName(itemName));
   itemBG->SetActive(!isHeart && !isPiece);

@@ -14,9 +14,8 @@
 #include "outgame/TopMenu.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/ObjectPoolManager.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
-
-static constexpr const char* coinId = "lumicoin";
 
 // The same thing twice flies once; it goes where the last one wanted to.
 static void Add(std::vector<RewardAnimationData>& items, const RewardAnimationData& added) {
@@ -33,7 +32,7 @@ Routine RewardAnimationV2::CoRun(std::vector<RewardAnimationData> rewards) {
   int coins = 0;
   std::vector<RewardAnimationData> items;
   for (const RewardAnimationData& reward : rewards)
-    if (reward.itemId == coinId)
+    if (reward.itemId == Item::Coins)
       coins += reward.itemCount;
     else
       Add(items, reward);
@@ -131,9 +130,8 @@ Routine RewardAnimationV2::CoAmount(int gained) {
 // Lives and pieces of friends have a place of their own; what has none stays away.
 static Ref<SceneObject> TargetOf(const RewardAnimationData& item) {
   const Ref<OutgameMain> shell = OutgameMain::Current();
-  if (item.itemId.find("collectionPiece") != std::string::npos)
-    return shell ? shell->CollectionBtn() : Ref<SceneObject>();
-  if (item.itemId == "heart" || item.itemId == "infinity_heart") {
+  if (Item::IsPiece(item.itemId)) return shell ? shell->CollectionBtn() : Ref<SceneObject>();
+  if (item.itemId == Item::Lives || item.itemId == Item::UnlimitedLives) {
     const Ref<HeartInfo> lives = FindCounter<HeartInfo>(TopMenuResourcePanelTypeImpl::Heart);
     return lives ? lives->HeartIcon() : Ref<SceneObject>();
   }
@@ -178,7 +176,7 @@ Task<> RewardAnimationV2::FlyLife(Vec3 from) {
 Task<> RewardAnimationV2::FlyHeart(Vec3 from, Ref<SceneObject> to) {
   const Ref<ObjectPoolManager> pools = ObjectPoolManager::Instance();
   const Ref<SceneObject> heart = pools->GetObject("RewardAnimationItem", SceneUIManager::Instance()->FloatingNode());
-  heart->Get<RewardAnimationItemHandler>()->SetItemIcon("heart", 1);
+  heart->Get<RewardAnimationItemHandler>()->SetItemIcon(Item::Lives, 1);
   heart->SetWorldPosition(from);
   heart->SetScale(0.6f);
   ZDSoundHelper::Play("collection_appear");

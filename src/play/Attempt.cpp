@@ -11,6 +11,7 @@
 #include "rewards/EarnAndSpend.h"
 #include "session/Course.h"
 #include "session/Director.h"
+#include "wallet/Items.h"
 
 // ---- its way ----
 
@@ -55,7 +56,7 @@ bool Attempt::Finish(const ScoreInfo& scoreInfo, int touchCount) {
 bool Attempt::Lose(GameOver why) {
   if (!IsOpen()) return false;
   state_ = State::Over;
-  if (CostsLife()) Spend(Where::LevelFail, {{"heart", 1}});
+  if (CostsLife()) Spend(Where::LevelFail, {{Item::Lives, 1}});
   Release();
   GameStatsGameplayTracker::FinishAttemptNotCleared();
   QelvoEndLost(why);

@@ -13,6 +13,7 @@
 #include "player/Root.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/BoardNames.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -51,7 +52,7 @@ void Attempt::QelvoEndWon(const ScoreInfo& scoreInfo, int touchCount) {
   const Data::LevelData& level = level_->Level();
   const std::string name = QelvoLogEvent::Log(level);
   AnalyticsHelper::EndStageEvent(true, scoreInfo.star, 0, anyLevel);
-  AnalyticsHelper::LogEvent("CurrentCoin", name, Wallet::GetItemCount("lumicoin"));
+  AnalyticsHelper::LogEvent("CurrentCoin", name, Wallet::GetItemCount(Item::Coins));
   AnalyticsHelper::LogEvent("LevelQuality", name, 1, 101 - Percent(touchCount, level.touchLimit),
                             fmt::format("GainMove:{}|UseMove:{}|Retry:{}", level.touchLimit, touchCount, retryCount));
   WriteClearInfoCustomLog(GameOver::CLEAR, scoreInfo);
@@ -61,7 +62,7 @@ void Attempt::QelvoEndLost(GameOver why) {
   const Data::LevelData& level = level_->Level();
   const std::string name = QelvoLogEvent::Log(level);
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
-  if (Wallet::GetItemCount("heart") == 0 && tutorial.record().isFirstHeartZero) {
+  if (Wallet::GetItemCount(Item::Lives) == 0 && tutorial.record().isFirstHeartZero) {
     AnalyticsHelper::LogEvent("HeartZero", name);
     tutorial.Change()->isFirstHeartZero = false;
   }

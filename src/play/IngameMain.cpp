@@ -37,6 +37,7 @@
 #include "ui/screens/PressSound.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 
 // ---- opening and closing ----
 
@@ -246,7 +247,7 @@ Routine IngameMain::CoBringMoves(int before, int count) {
 
 // One from the wallet is spent once it stands on the board; the others were free.
 void IngameMain::OnPlaceBooster(std::size_t slot) {
-  static constexpr std::array ids{"booster_colrow", "booster_bomb", "booster_pop"};
+  static constexpr std::array ids{Item::Rocket, Item::Bomb, Item::Windmill};
   if (!attempt_.IsOpen()) return;
   const std::string id = ids.at(slot);
   if (useBoosters_.at(slot) == BoosterType::ITEM) {

@@ -15,6 +15,7 @@
 #include "presents/RewardBadges.h"
 #include "session/Course.h"
 #include "ui/screens/SceneUIManager.h"
+#include "wallet/Items.h"
 
 // The level ends here and costs no life. What is open over its board, or waits for an answer, goes with it.
 void IngameMain::ForgetLevel() {
@@ -42,7 +43,7 @@ static void WinUnplayed(int stage) {
   record->isClear = true;
   record->failCount = 0;
   record->starCount = 3;
-  if (!Present::IsStarChestFull()) Earn({"CheatClear"}, {{"star", 3}});
+  if (!Present::IsStarChestFull()) Earn({"CheatClear"}, {{Item::Stars, 3}});
 }
 
 void IngameMain::OnCheatClearLevels(int count) {

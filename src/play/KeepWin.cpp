@@ -19,13 +19,14 @@
 #include "puzzle/level/ScoreInfo.h"
 #include "session/Course.h"
 #include "utilities/UniversalUtility.h"
+#include "wallet/Items.h"
 
 using engine::Preferences;
 
 // ---- records ----
 
 static void PayStars(int count, const Occasion& where) {
-  if (!Present::IsStarChestFull()) Earn(where, {{"star", count}});
+  if (!Present::IsStarChestFull()) Earn(where, {{Item::Stars, count}});
 }
 
 void KeepWin() {

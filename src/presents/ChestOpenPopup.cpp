@@ -11,6 +11,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "presents/Present.h"
 #include "rewards/RewardItemHandler.h"
+#include "wallet/Items.h"
 
 // ---- chests ----
 
@@ -130,7 +131,7 @@ Routine ChestOpenPopup::CoShow(Goods goods, bool isGrand) {
   for (std::size_t i = 0; i < goods.size(); ++i) {
     const auto& [id, count] = goods[i];
     items.at(i)->SetItemIcon(id, count);
-    Leap(i, places.at(i), id.starts_with("collectionPiece"));
+    Leap(i, places.at(i), Item::IsPiece(id));
     isOver = isOver || co_await Stage(i + 1 < goods.size() ? pause : rest);
   }
   if (isGrand) burst->Play();

@@ -12,6 +12,7 @@
 #include "session/Director.h"
 #include "utilities/Chances.h"
 #include "utilities/Collections.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 // ---- contents ----
@@ -28,21 +29,21 @@ static Goods ChestContents() {
   struct Chance {
     int weight;
     const char* id;
-    bool TutorialRecord::*isKnown = nullptr;
+    bool TutorialRecord::* isKnown = nullptr;
   };
-  static constexpr std::array chances{Chance{25, "item_drill", &TutorialRecord::isUnlockHammer},
-                                      Chance{10, "item_row", &TutorialRecord::isUnlockFirerocketRow},
-                                      Chance{10, "item_col", &TutorialRecord::isUnlockFirerocketCol},
-                                      Chance{15, "item_shuffle", &TutorialRecord::isUnlockShuffle},
-                                      Chance{15, "booster_colrow"},
-                                      Chance{15, "booster_bomb"},
-                                      Chance{10, "booster_pop"}};
+  static constexpr std::array chances{Chance{25, Item::Hammer, &TutorialRecord::isUnlockHammer},
+                                      Chance{10, Item::CarrotCar, &TutorialRecord::isUnlockFirerocketRow},
+                                      Chance{10, Item::Barrel, &TutorialRecord::isUnlockFirerocketCol},
+                                      Chance{15, Item::Cube, &TutorialRecord::isUnlockShuffle},
+                                      Chance{15, Item::Rocket},
+                                      Chance{15, Item::Bomb},
+                                      Chance{10, Item::Windmill}};
   const TutorialRecord& tutorial = Root::Data().tutorialdata.record();
   std::vector<std::pair<int, std::string>> candidates;
   for (const auto& [weight, id, isKnown] : chances)
     if (!isKnown || tutorial.*isKnown) candidates.emplace_back(weight, id);
 
-  Goods goods{{"lumicoin", 30}};
+  Goods goods{{Item::Coins, 30}};
   for (int i = 0; i < 2; ++i) {
     goods.emplace_back(utility::ProbabilityCalculator::Calculate(candidates), 1);
     std::erase_if(candidates, [&](const auto& candidate) { return candidate.second == goods.back().first; });
@@ -58,7 +59,7 @@ static Goods AllPiecesOfTheFirst() {
 
 // ---- proofs ----
 
-static bool TakeStars() { return Spend(Where::StarsForChest, {{"star", Director::STARCHEST_COUNT}}); }
+static bool TakeStars() { return Spend(Where::StarsForChest, {{Item::Stars, Director::STARCHEST_COUNT}}); }
 
 static bool TakeEpisode(int episode) {
   Data::UserData& user = Root::Data().userdata;
@@ -83,13 +84,13 @@ static bool WelcomeOldFriend() {
   return true;
 }
 
-bool Present::IsStarChestFull() { return Wallet::GetItemCount("star") >= Director::STARCHEST_COUNT; }
+bool Present::IsStarChestFull() { return Wallet::GetItemCount(Item::Stars) >= Director::STARCHEST_COUNT; }
 Present Present::StarChest() { return {TakeStars, ChestContents, Where::StarChest}; }
 Present Present::EpisodeChest(int episode) {
   return {[episode] { return TakeEpisode(episode); }, ChestContents, Where::EpisodeChest};
 }
 Present Present::WeekdayMission(const Goods& pieces) {
-  Goods goods{{"lumicoin", DailyMission::RewardCoin}};
+  Goods goods{{Item::Coins, DailyMission::RewardCoin}};
   goods.insert(goods.end(), pieces.begin(), pieces.end());
   return {TakeMission, [goods] { return goods; }, Where::DailyMission};
 }
@@ -101,7 +102,7 @@ Present Present::ForOldFriends() { return {WelcomeOldFriend, AllPiecesOfTheFirst
 
 Present Present::Apology() {
   const auto take = [] { return !std::exchange(Root::Data().userdata.Change()->dataSyncBugFixReward, true); };
-  return {take, [] { return Goods{{"infinity_heart", 30}}; }, Where::Apology};
+  return {take, [] { return Goods{{Item::UnlimitedLives, 30}}; }, Where::Apology};
 }
 
 // ---- paying ----
@@ -112,7 +113,7 @@ Goods Pay(const Present& present) {
   if (!present.take()) return {};
   Goods earned;
   for (const auto& [id, count] : goods)
-    if (id != "heart")
+    if (id != Item::Lives)
       earned.emplace_back(id, count);
     else
       for (int i = 0; i < count; ++i) PostSystem::AddPost(id, 1, present.where.name);

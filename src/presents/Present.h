@@ -10,7 +10,7 @@
 struct Present {
   // Says whether it is due, and notes that it was taken.
   std::function<bool()> take;
-  // What is in it. Pieces of a friend are "collectionPiece_" with the friend's key.
+  // What is in it. Pieces of a friend are `Item::PieceOf` with the friend's key.
   std::function<Goods()> contents;
   Occasion where;
 

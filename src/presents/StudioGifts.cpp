@@ -9,6 +9,7 @@
 #include "presents/FrostelRecords.h"
 #include "presents/Letters.h"
 #include "presents/StudioGoods.h"
+#include "wallet/Items.h"
 
 using Items = std::vector<ItemInfo>;
 
@@ -33,7 +34,7 @@ static std::string TitleOf(const ItemInfo& item) {
 
 // An item without a picture needs words, also where the studio sends none.
 static std::string WordsOf(const ItemInfo& item) {
-  if (!item.inGameNotiMsg.empty() || item.itemId != "log_upload") return item.inGameNotiMsg;
+  if (!item.inGameNotiMsg.empty() || item.itemId != Item::LogUpload) return item.inGameNotiMsg;
   return "Help us to help you: tap \"Send Log\" in the settings.";
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "foundation/TSNLogger.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
 static Goods Times(const ShopItem* product, int factor) {
@@ -18,8 +19,8 @@ static Goods Find(const std::string& source, const std::string& item, int count)
   static constexpr std::string_view package = "_pkg";  // behind the name of a product
   MercanScriptable& catalogue = MercanScriptable::Instance();
   if (count < 1 || item.empty()) return {};
-  if (item == "gamemoney") return {{"lumicoin", count}};
-  if (item == "piggybank") return {{item, count}};
+  if (item == "gamemoney") return {{Item::Coins, count}};
+  if (item == Item::PiggyBankCoins) return {{item, count}};
   if (source == "shop") return Times(catalogue.GetShopItemByID(item), count);
   if (!source.empty() && source != "inventory") return {};
   if (item.size() > package.size() && item.ends_with(package))

@@ -36,7 +36,7 @@ struct Answer {
 //   nothing        the note stays, with its first goods
 //
 //   const Claims prizes("prizes", Where::StarRush);
-//   const Answer answer = co_await prizes.Collect({{"season 12", {{"lumicoin", 700}}}}, AskForPrize);
+//   const Answer answer = co_await prizes.Collect({{"season 12", {{Item::Coins, 700}}}}, AskForPrize);
 //
 // A device may change to another account, to which that server says other things. Notes wait for their own to come
 // back.

@@ -6,11 +6,10 @@
 #include "engine/data/Text.h"
 #include "gamelog/LogHelper.h"
 #include "piggybank/PiggyBankEventSystem.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using Status = LogHelperDataSource::Status;
-
-static constexpr std::string_view pieceOf = "collectionPiece_";
 
 // Those of one sale share a transaction.
 static void Tell(const std::string& transaction, Status status, const Occasion& where, const std::string& id,
@@ -22,10 +21,10 @@ static void Tell(const std::string& transaction, Status status, const Occasion& 
 static void Give(const std::string& transaction, const Occasion& where, const Goods& goods) {
   CollectionManager& album = CollectionManager::Instance();
   for (const auto& [id, count] : goods) {
-    if (id.starts_with(pieceOf)) {
-      const int key = engine::ParseInt(id.substr(pieceOf.size())).value();
+    if (Item::IsPiece(id)) {
+      const int key = engine::ParseInt(id.substr(std::string_view(Item::PieceOf).size())).value();
       album.AddCollectionPiece(album.GetCollectionIndexByKey(key), count);
-    } else if (id == "piggybank") {
+    } else if (id == Item::PiggyBankCoins) {
       PiggyBankEventSystem::GainPiggyBankCoin(count);
     } else {
       Wallet::Gain(id, count, where.name);

@@ -8,7 +8,7 @@
 
 // A reward on its way to where it is counted.
 struct RewardAnimationData {
-  std::string itemId;  // as in the wallet, or "collectionPiece_3"
+  std::string itemId;  // as in the wallet, or a piece of a friend
   int itemCount = 0;
   Ref<SceneObject> to;  // for what has no counter of its own; nothing: the button into the next level
 };

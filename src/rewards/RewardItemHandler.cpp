@@ -3,6 +3,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "wallet/ItemSpriteName.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -14,13 +15,13 @@ struct Look {
 };
 
 Look LookOf(const std::string& item) {
-  if (item == "lumicoin") return {"img_coin400"};
-  if (item == "infinity_heart") return {"icon_Life_infinite", 1.1f};
-  if (item == "heart") return {"icon_life_status", 1.1f};
+  if (item == Item::Coins) return {"img_coin400"};
+  if (item == Item::UnlimitedLives) return {"icon_Life_infinite", 1.1f};
+  if (item == Item::Lives) return {"icon_life_status", 1.1f};
   const std::string sprite = ItemSpriteName::GetItemName(item);
-  if (item.starts_with("infinity_")) return {sprite, 1.1f, true};
-  if (item.starts_with("collectionPiece")) return {sprite, 1.1f};
-  const bool isTool = item == "item_col" || item == "item_row" || item == "item_shuffle";
+  if (Item::IsUnlimited(item)) return {sprite, 1.1f, true};
+  if (Item::IsPiece(item)) return {sprite, 1.1f};
+  const bool isTool = item == Item::Barrel || item == Item::CarrotCar || item == Item::Cube;
   return {sprite, isTool ? 0.9f : 1.1f, true};
 }
 
@@ -28,7 +29,7 @@ Look LookOf(const std::string& item) {
 
 void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) {
   const Look look = LookOf(itemName);
-  const bool isUnlimited = itemName.starts_with("infinity_");
+  const bool isUnlimited = Item::IsUnlimited(itemName);
   item->SetSprite(look.sprite);
   item->SetNativeSize();
   item->Object().SetScale(look.scale);

@@ -22,6 +22,7 @@
 #include "startup/Classes.h"
 #include "startup/CloudCopyStart.h"
 #include "store/purchase/StoreStart.h"
+#include "wallet/Items.h"
 
 using engine::StartMoment;
 
@@ -51,7 +52,7 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, PublisherTransfer::Init},
           {StartMoment::BeforeScene, FirebaseInitializer::Init},
           {StartMoment::BeforeScene, StartAnalytics},
-          {StartMoment::BeforeScene, [] { ActionEventManager::SetCoinInventoryId("lumicoin"); }},
+          {StartMoment::BeforeScene, [] { ActionEventManager::SetCoinInventoryId(Item::Coins); }},
           {StartMoment::BeforeScene, LogItemState::Start},
           {StartMoment::BeforeScene, FillTestStore},
           {StartMoment::BeforeScene, [] { Module::AddModuleContext(std::make_unique<PlatformContext>()); }},

@@ -12,6 +12,7 @@
 #include "time/TimerTypeImpl.h"
 #include "utilities/Collections.h"
 #include "utilities/UniversalUtility.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using engine::Preferences;
@@ -126,8 +127,8 @@ void CopyPurchaseFlags() {
 // Came with the present way of counting lives.
 void FillLives() {
   if (std::exchange(Root::Data().userdata.Change()->isNewHeartTimeUpdateRewarded, true)) return;
-  if (const int missing = HeartSystem::MaxCount - Wallet::GetItemCount("heart"); missing > 0)
-    Earn({"update_reward"}, {{"heart", missing}});
+  if (const int missing = HeartSystem::MaxCount - Wallet::GetItemCount(Item::Lives); missing > 0)
+    Earn({"update_reward"}, {{Item::Lives, missing}});
 }
 
 // From which level on the player's friends are collected.

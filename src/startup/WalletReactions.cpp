@@ -10,6 +10,7 @@
 #include "presents/RewardBadges.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -20,10 +21,10 @@ struct UnlimitedItem {
   const TimerType& timer;
   const char* label;
 };
-const std::array unlimitedItems{UnlimitedItem{"infinity_heart", TimerTypeImpl::InfiniteHeart, "heart"},
-                                UnlimitedItem{"infinity_booster_colrow", TimerTypeImpl::InfiniteColRow, "colrow"},
-                                UnlimitedItem{"infinity_booster_bomb", TimerTypeImpl::InfiniteBomb, "bomb"},
-                                UnlimitedItem{"infinity_booster_pop", TimerTypeImpl::InfinitePop, "pop"}};
+const std::array unlimitedItems{UnlimitedItem{Item::UnlimitedLives, TimerTypeImpl::InfiniteHeart, "heart"},
+                                UnlimitedItem{Item::UnlimitedRockets, TimerTypeImpl::InfiniteColRow, "colrow"},
+                                UnlimitedItem{Item::UnlimitedBombs, TimerTypeImpl::InfiniteBomb, "bomb"},
+                                UnlimitedItem{Item::UnlimitedWindmills, TimerTypeImpl::InfinitePop, "pop"}};
 
 void BeginCountdown(const UnlimitedItem& item, int minutes) {
   TimerManager& timers = TimerManager::Instance();
@@ -45,11 +46,12 @@ void StopOnChangeItem() { ReactsToWallet() = false; }
 void StartOnChangeItem() { ReactsToWallet() = true; }
 
 void OnChangedItem(const InventoryItem& item, int count) {
-  if (item.id == "levelcontrol" && count > 0) ProcessOfferPack(std::min(count, PlannerBuild::LastLevelNumber() - 1));
+  if (item.id == Item::LevelControl && count > 0)
+    ProcessOfferPack(std::min(count, PlannerBuild::LastLevelNumber() - 1));
   if (!ReactsToWallet()) return;
-  if (item.id == "star") RewardBadges::CheckStarChest();
+  if (item.id == Item::Stars) RewardBadges::CheckStarChest();
   if (count < 1) return;
-  if (item.id == "log_upload") LogFileUploader::Refresh();
+  if (item.id == Item::LogUpload) LogFileUploader::Refresh();
   const auto unlimited = std::ranges::find(unlimitedItems, item.id, &UnlimitedItem::id);
   if (unlimited != unlimitedItems.end()) BeginCountdown(*unlimited, count);
 }

@@ -5,6 +5,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "store/StoreRewardIcon.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
 void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
@@ -13,7 +14,7 @@ void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
   picture->SetSprite(pictureName);
   price->SetText(product->GetPriceString());
   for (const auto& [id, count] : product->rewards)
-    if (id == "lumicoin") coins->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
+    if (id == Item::Coins) coins->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
   StoreRewardIcon::ShowRow(rewards, product->rewards);
 }
 

@@ -4,9 +4,10 @@
 #include "outgame/StoreQuestions.h"
 #include "player/PathProgress.h"
 #include "ui/screens/Question.h"
+#include "wallet/Items.h"
 
 bool CoinSale::Buy() const {
-  if (count > 0 && !Spend(where, {{"lumicoin", price}}, {{itemId, count}})) {
+  if (count > 0 && !Spend(where, {{Item::Coins, price}}, {{itemId, count}})) {
     Ask(StoreQuestion{});
     return false;
   }

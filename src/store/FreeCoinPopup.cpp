@@ -12,6 +12,7 @@
 #include "rewards/EarnAndSpend.h"
 #include "store/StoreRewardIcon.h"
 #include "store/StoreShelf.h"
+#include "wallet/Items.h"
 
 using Log = LogHelperDataSource;
 using StoreShelf::coinsOfVideo;
@@ -54,7 +55,7 @@ Routine FreeCoinPopup::OnClickWatchAD() {
     co_await Asked(FreeCoinRewardQuestion{});
     const int watched = RewardAd::GetDailyFreeCoinCount();
     co_await TurnOver(watched).Ended();
-    co_await Asked(RewardAnimationQuestion{.rewards = {{.itemId = "lumicoin", .itemCount = coinsOfVideo}}});
+    co_await Asked(RewardAnimationQuestion{.rewards = {{.itemId = Item::Coins, .itemCount = coinsOfVideo}}});
     ShowWatchCount(watched);
     if (watched >= freeCoinsADay) Close();
   }
@@ -77,9 +78,9 @@ void FreeCoinPopup::OnBackButton(bool&) {
 // ---- the gift ----
 
 void FreeCoinRewardGetPopup::OnOpen(const FreeCoinRewardQuestion&) {
-  static constexpr std::array<const char*, freeCoinsADay> items{"item_shuffle", "item_drill", "item_col"};
+  static constexpr std::array<const char*, freeCoinsADay> items{Item::Cube, Item::Hammer, Item::Barrel};
   const auto step = static_cast<std::size_t>(RewardAd::GetDailyFreeCoinCount());
-  goods_ = {{"lumicoin", coinsOfVideo}};
+  goods_ = {{Item::Coins, coinsOfVideo}};
   reward2->SetActive(step < items.size());
   if (step >= items.size()) return;
   goods_.emplace_back(items[step], 1);

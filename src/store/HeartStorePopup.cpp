@@ -9,13 +9,14 @@
 #include "platform/Platform.h"
 #include "rewards/EarnAndSpend.h"
 #include "store/CoinSale.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using Log = LogHelperDataSource;
 
 static constexpr int refillPrice = 90;  // however many lives are missing
 
-static int MissingLives() { return std::max(HeartSystem::MaxCount - Wallet::GetItemCount("heart"), 0); }
+static int MissingLives() { return std::max(HeartSystem::MaxCount - Wallet::GetItemCount(Item::Lives), 0); }
 
 void HeartStorePopup::OnOpen(const HeartStoreQuestion& question) {
   isWatching_ = false;
@@ -39,7 +40,7 @@ Routine HeartStorePopup::CoHeartSystem() {
 
 void HeartStorePopup::OnClickRefillFull() {
   const int missing = MissingLives();
-  if (CoinSale{"heart", missing, refillPrice, Where::RefillLives}.Buy()) Close(missing);
+  if (CoinSale{Item::Lives, missing, refillPrice, Where::RefillLives}.Buy()) Close(missing);
 }
 
 Routine HeartStorePopup::OnClickWatchAD() {
@@ -49,7 +50,7 @@ Routine HeartStorePopup::OnClickWatchAD() {
   offer_.SetResult(result);
   isWatching_ = false;
   if (result != Log::ChanceResult::Success) co_return;
-  Earn(Where::RefillLivesVideo, {{"heart", 1}});
+  Earn(Where::RefillLivesVideo, {{Item::Lives, 1}});
   Close(1);
 }
 

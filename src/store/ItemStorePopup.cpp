@@ -6,6 +6,7 @@
 #include "engine/draw/Text.h"
 #include "store/CoinSale.h"
 #include "store/StoreRewardIcon.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 static constexpr int pieces = 3;
@@ -16,13 +17,13 @@ struct ItemStorePopup::Tool {
   const char *name, *description;
 };
 const std::array<ItemStorePopup::Tool, 7> ItemStorePopup::tools{{
-    {"item_drill", 190, "Hammer", "Clear any block or item!"},
-    {"item_col", 380, "Barrel", "Clear every block in a column!"},
-    {"item_row", 380, "Carrot Car", "Clear every block in a row!"},
-    {"item_shuffle", 90, "Cube", "Shuffle all blocks on the board!"},
-    {"booster_colrow", 80, "Rocket", "Start the level with a rocket!"},
-    {"booster_bomb", 120, "Bomb", "Start the level with a bomb!"},
-    {"booster_pop", 160, "Windmill", "Start the level with a windmill!"},
+    {Item::Hammer, 190, "Hammer", "Clear any block or item!"},
+    {Item::Barrel, 380, "Barrel", "Clear every block in a column!"},
+    {Item::CarrotCar, 380, "Carrot Car", "Clear every block in a row!"},
+    {Item::Cube, 90, "Cube", "Shuffle all blocks on the board!"},
+    {Item::Rocket, 80, "Rocket", "Start the level with a rocket!"},
+    {Item::Bomb, 120, "Bomb", "Start the level with a bomb!"},
+    {Item::Windmill, 160, "Windmill", "Start the level with a windmill!"},
 }};
 
 void ItemStorePopup::OnOpen(const ItemStoreQuestion& question) {

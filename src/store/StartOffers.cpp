@@ -6,11 +6,12 @@
 #include "store/purchase/ProductEffects.h"
 #include "time/TimerManager.h"
 #include "time/TimerTypeImpl.h"
+#include "wallet/Items.h"
 
 static Goods EmptyPiggyBank() {
   const int coins = PiggyBankEventSystem::GetCurrentPiggyBankCoin();
   PiggyBankEventSystem::ResetPiggyBankCoin();
-  return {{"lumicoin", coins}};
+  return {{Item::Coins, coins}};
 }
 
 static Goods EndBeginnerOffer() {

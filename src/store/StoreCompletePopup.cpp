@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "store/StoreRewardIcon.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ void StoreCompletePopup::OnOpen(const StoreCompleteQuestion& question) {
 }
 
 void StoreCompletePopup::ShowGoods(const Goods& bought) {
-  const auto found = std::ranges::find(bought, std::string_view("lumicoin"), &Goods::value_type::first);
+  const auto found = std::ranges::find(bought, std::string_view(Item::Coins), &Goods::value_type::first);
   const int count = found == bought.end() ? 0 : found->second;
   goods->SetActive(count > 0 || std::ranges::any_of(bought, StoreRewardIcon::CanShow, &Goods::value_type::first));
   coins->SetActive(count > 0);

@@ -9,9 +9,8 @@
 #include "store/StoreRewardIcon.h"
 #include "store/StoreShelf.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
-
-static constexpr const char* coins = "lumicoin";
 
 static const ShopItem& ProductOf(const std::string& id) {
   if (const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(id)) return *product;
@@ -21,7 +20,7 @@ static const ShopItem& ProductOf(const std::string& id) {
 static int CoinsIn(const std::string& shopItemId) {
   if (shopItemId == StoreShelf::freeCoins) return StoreShelf::coinsOfVideo;
   const Goods& goods = ProductOf(shopItemId).rewards;
-  const auto found = std::ranges::find(goods, coins, &Goods::value_type::first);
+  const auto found = std::ranges::find(goods, std::string_view(Item::Coins), &Goods::value_type::first);
   return found == goods.end() ? 0 : found->second;
 }
 

@@ -10,6 +10,7 @@
 #include "ui/screens/Question.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
+#include "wallet/Items.h"
 
 using StoreShelf::View;
 
@@ -105,7 +106,8 @@ Routine StoreList::CoBuy(std::string shopItemId) {
   Goods goods = co_await Sell(offer_, isPage ? "ShopMain" : "StorePopup", shopItemId, "Banner", bought);
   // Over other screens only coins and lives have a counter to fly to.
   if (!isPage)
-    std::erase_if(goods, [](const auto& item) { return item.first != "lumicoin" && item.first != "infinity_heart"; });
+    std::erase_if(goods,
+                  [](const auto& item) { return item.first != Item::Coins && item.first != Item::UnlimitedLives; });
   if (goods.empty()) co_return;
   co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
   if (SaveYourProgressQuestion::IsDue()) Ask(SaveYourProgressQuestion{});

@@ -20,6 +20,7 @@
 #include "ui/screens/BadgeManager.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -147,7 +148,7 @@ Task<bool> TeamActs::Create(Form form, int price) {
   const DBResult<Team> result =
       co_await Teams().CreateMyTeamAsync(form.name, form.description, form.badge, form.minLevel, form.isClosed);
   if (!Told(result.error)) co_return false;
-  if (price > 0) Spend(Where::TeamCreate, {{"lumicoin", price}});
+  if (price > 0) Spend(Where::TeamCreate, {{Item::Coins, price}});
   Report("Create", result.data);
   co_return true;
 }

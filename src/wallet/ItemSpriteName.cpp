@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "wallet/Items.h"
 
 static constexpr std::array<std::pair<std::string_view, std::string_view>, 19> itemIcons{{
     {"collectionPiece_0", "icon_piece_big_lumi"},
@@ -11,20 +12,20 @@ static constexpr std::array<std::pair<std::string_view, std::string_view>, 19> i
     {"collectionPiece_2", "icon_piece_big_vezave"},
     {"collectionPiece_3", "icon_piece_big_vavi"},
     {"collectionPiece_4", "icon_piece_big_daz"},
-    {"infinity_heart", "icon_Life_infinite"},
-    {"heart", "icon_life_status"},
-    {"lumicoin", "coin_5"},
-    {"booster_colrow", "linebreaker_col"},
-    {"booster_bomb", "bomb"},
-    {"booster_pop", "windmill_rb"},
-    {"item_drill", "ns_hammer"},
-    {"item_col", "ns_arrow_col"},
-    {"item_row", "ns_arrow_row"},
-    {"item_shuffle", "ns_cube"},
+    {Item::UnlimitedLives, "icon_Life_infinite"},
+    {Item::Lives, "icon_life_status"},
+    {Item::Coins, "coin_5"},
+    {Item::Rocket, "linebreaker_col"},
+    {Item::Bomb, "bomb"},
+    {Item::Windmill, "windmill_rb"},
+    {Item::Hammer, "ns_hammer"},
+    {Item::Barrel, "ns_arrow_col"},
+    {Item::CarrotCar, "ns_arrow_row"},
+    {Item::Cube, "ns_cube"},
     {"icon_Life_infinite", "icon_Life_infinite"},
-    {"infinity_booster_colrow", "linebreaker_col"},
-    {"infinity_booster_bomb", "bomb"},
-    {"infinity_booster_pop", "windmill_rb"},
+    {Item::UnlimitedRockets, "linebreaker_col"},
+    {Item::UnlimitedBombs, "bomb"},
+    {Item::UnlimitedWindmills, "windmill_rb"},
 }};
 
 std::string ItemSpriteName::GetItemName(std::string_view id) {

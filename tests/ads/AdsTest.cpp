@@ -17,6 +17,7 @@
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using engine::AdStandIn;
@@ -294,7 +295,7 @@ TEST_F(AdsTest, PayersGetNoInterstitials) {
   Start();
   RunAds().Forget();
   Run(1);
-  Wallet::Gain("lumicoin", 100);  // what they have bought
+  Wallet::Gain(Item::Coins, 100);  // what they have bought
   Mercan::SetIsRich(true);
   EXPECT_FALSE(GreetsWithAd());
   EXPECT_TRUE(AdManager::Instance()->IsPossibleToShowVideo());

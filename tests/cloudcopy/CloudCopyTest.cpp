@@ -19,6 +19,7 @@
 #include "player/Root.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "tools/town/Town.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using testing::AllOf;
@@ -112,10 +113,10 @@ class CloudCopyTest : public testing::Test {
   }
 
   static int Won() { return Root::Data().LastClearLevelIndex() + 1; }
-  static int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  static int Coins() { return Wallet::GetItemCount(Item::Coins); }
   void Win(int levels, int coins = 0) {
     ProcessOfferPack(Won() + levels);
-    coins < 0 ? void(Wallet::Use("lumicoin", -coins)) : Wallet::Gain("lumicoin", coins);
+    coins < 0 ? void(Wallet::Use(Item::Coins, -coins)) : Wallet::Gain(Item::Coins, coins);
     DuplaneHelper::UploadClientData();
     Settle();
   }
@@ -143,8 +144,8 @@ TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   Data::UserRecord& user = Root::Data().userdata.record();
   user.episodeRewardInfo = "1|0|0";
   user.timers = {{.key = 0, .startTimestamp = 5, .endTimestamp = 77}, {.key = 9, .endTimestamp = 99}};
-  Wallet::Gain("item_drill", 4);
-  const int drills = Wallet::GetItemCount("item_drill");
+  Wallet::Gain(Item::Hammer, 4);
+  const int drills = Wallet::GetItemCount(Item::Hammer);
   const std::string friends = user.collectionInfo;
   EXPECT_EQ(SignIn(), SyncResult::Success);
 
@@ -154,7 +155,7 @@ TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   EXPECT_EQ(Won(), 52);
   EXPECT_EQ(Root::Data().StarCount(), 156);
   EXPECT_EQ(Coins(), coins);
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), drills);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), drills);
   const Data::UserRecord& here = Root::Data().userdata.record();
   EXPECT_EQ(here.collectionInfo, friends);
   EXPECT_EQ(here.episodeRewardInfo, "1|0|0");

@@ -9,6 +9,7 @@
 #include "player/Root.h"
 #include "session/Course.h"
 #include "tests/analytics/EventLog.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using Source = LogHelperDataSource;
@@ -35,9 +36,10 @@ class LogHelperTest : public testing::Test {
 };
 
 TEST_F(LogHelperTest, TellsOfTheWallet) {
-  LogHelper::CustomMercanLog("t", Source::Status::Use, Source::Where::Continue_AD, "lumicoin", 100, 2);
-  LogHelper::CustomMercanLog("t", Source::Status::Earn_ad, Source::Where::Daily_DailySpin, "infinity_booster_pop", 60);
-  LogHelper::CustomMercanBuyLog("t", Source::Status::Buy, Source::Where::Shop, "heart", 1, "2.99");
+  LogHelper::CustomMercanLog("t", Source::Status::Use, Source::Where::Continue_AD, Item::Coins, 100, 2);
+  LogHelper::CustomMercanLog("t", Source::Status::Earn_ad, Source::Where::Daily_DailySpin, Item::UnlimitedWindmills,
+                             60);
+  LogHelper::CustomMercanBuyLog("t", Source::Status::Buy, Source::Where::Shop, Item::Lives, 1, "2.99");
   EXPECT_THAT(
       events.Take(),
       ElementsAre(
@@ -74,12 +76,12 @@ TEST_F(LogHelperTest, NamesTheLevelOfTheLeague) {
 }
 
 TEST_F(LogHelperTest, CountsWhatComesAndGoes) {
-  Wallet::Gain("heart", 2);
+  Wallet::Gain(Item::Lives, 2);
   LogItemState::Start();
   Platform::InitBAAS()();
   EXPECT_THAT(events.Take(), testing::Contains(R"(ItemState {"v1":"heart","v2":"7","v3":"7","v4":"0","v5":"12"})"));
-  Wallet::Use("heart", 1);
-  Wallet::Gain("heart", 3);
+  Wallet::Use(Item::Lives, 1);
+  Wallet::Gain(Item::Lives, 3);
   EXPECT_THAT(events.Take(),
               testing::IsSupersetOf({R"(ItemState {"v1":"heart","v2":"6","v3":"7","v4":"1","v5":"12"})",
                                      R"(ItemState {"v1":"heart","v2":"9","v3":"10","v4":"1","v5":"12"})"}));

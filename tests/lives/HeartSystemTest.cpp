@@ -2,6 +2,7 @@
 
 #include "tests/rewards/PlayerTest.h"
 #include "time/TimerTypeImpl.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ class HeartSystemTest : public PlayerTest {
  protected:
   // So many lives, the next one begun so many minutes ago.
   void Begin(int lives, int minutes) {
-    Own("heart", lives);
+    Own(Item::Lives, lives);
     User().newSaveHeartTime = minutes == 0 ? 0 : Now() - minutes * minute;
     world.Make("lives").Add<HeartSystem>();
     Run(1);
@@ -30,7 +31,7 @@ TEST_F(HeartSystemTest, LivesComeBackByTheClock) {
   Run(0.1);
   EXPECT_EQ(Shown(), "5 Full");
   EXPECT_EQ(User().newSaveHeartTime, 0);
-  Wallet::Use("heart", 1);
+  Wallet::Use(Item::Lives, 1);
   Run(0.1);
   EXPECT_EQ(Shown(), "4 29:59");
   User().newSaveHeartTime = Now() + 3 * 24 * 60 * minute;  // begun by a device that was three days ahead
@@ -55,7 +56,7 @@ TEST_F(HeartSystemTest, ALevelThatWasLeftOpenCostsOneOnce) {
   world.Destroy(HeartSystem::Instance()->Object());
   Run(0.1);
   Begin(4, 20);
-  EXPECT_EQ(Wallet::GetItemCount("heart"), 4);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Lives), 4);
 }
 
 TEST_F(HeartSystemTest, AreNeitherCountedNorMissingWhileTheyAreInfinite) {

@@ -9,6 +9,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -87,20 +88,20 @@ TEST_F(LobbyMainTest, AfterTheLastLevelItStaysPlayable) {
 using testing::ElementsAre;
 
 TEST_F(LobbyMainTest, StarsAreCountedAsTheyLandAndThenTheButtonGoesOn) {
-  Own("star", 19);
+  Own(Item::Stars, 19);
   OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 2});
   EXPECT_THAT(WatchTheWayHome(5),
               ElementsAre("17/20, Level 12", "18/20, Level 12", "19/20, Level 12", "19/20, Level 13"));
 }
 
 TEST_F(LobbyMainTest, TheChestIsFullWithTheStarThatFillsIt) {
-  Own("star", 21);
+  Own(Item::Stars, 21);
   OpenAfter(12, {.isClear = true, .prevStar = 0, .currStar = 3});
   EXPECT_THAT(WatchTheWayHome(5), ElementsAre("18/20, Level 13", "19/20, Level 13", "Full!, Level 13"));
 }
 
 TEST_F(LobbyMainTest, AFullChestTakesNoMore) {
-  Own("star", 21);
+  Own(Item::Stars, 21);
   OpenAfter(12);
   Shell().OnPostExit();  // into a level that pays no stars, and back
   Shell().GetPage<LobbyMain>()->SetParam({.isClear = true, .prevStar = 0, .currStar = 3});
@@ -109,7 +110,7 @@ TEST_F(LobbyMainTest, AFullChestTakesNoMore) {
 }
 
 TEST_F(LobbyMainTest, WhoeverLeavesWhileStarsFlyFindsThemArrived) {
-  Own("star", 19);
+  Own(Item::Stars, 19);
   OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 2});
   Run(1.2);
   Shell().GoTo(OutgamePageType::Store, true);
@@ -147,7 +148,7 @@ TEST_F(LobbyMainTest, AFriendComesOnceTheAlbumHasAllOfIt) {
 // ---- signs and guides ----
 
 TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
-  Own("star", 21);
+  Own(Item::Stars, 21);
   OpenAfter(12, {.isClear = true, .isPlayedLastLevel = true, .prevStar = 0, .currStar = 3});
   Run(1);
   Tap("PlayButton");

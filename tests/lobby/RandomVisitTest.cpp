@@ -9,6 +9,7 @@
 #include "session/DelayedQuitHelper.h"
 #include "tests/LobbyTest.h"
 #include "ui/screens/SelectableBlocker.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ class Visit : public LobbyTest {
         Record(stage) = {.starCount = 1, .isClear = true, .locked = false};
         Root::Data().levelData[static_cast<std::size_t>(stage)].SaveContext();
       }
-    Own("heart", 50);
+    Own(Item::Lives, 50);
     Ask(OutgameEnterParams{});
     Play(1);
   }

@@ -15,6 +15,7 @@
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 #include "tests/lobby/StandInScreens.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -147,15 +148,15 @@ TEST_F(SignsAndGreetingsTest, OffersWaitForWhoComesHomeAndForAFullChest) {
   Shell().GoTo(OutgamePageType::Lobby, false);
   Run(1);
   EXPECT_EQ(Top(), "OutgameMain") << "a look at another page brings none";
-  Own("star", 20);
+  Own(Item::Stars, 20);
   EXPECT_THAT(Visit(), ElementsAre()) << "first the present";
-  Own("star", 0);
+  Own(Item::Stars, 0);
   EXPECT_THAT(Visit(), ElementsAre("PiggyBankPopup"));
 }
 
 TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
   OpenAfter(12);
-  Mercan::OnLateDelivery()(ShopItem{}, Goods{{"lumicoin", 100}});
+  Mercan::OnLateDelivery()(ShopItem{}, Goods{{Item::Coins, 100}});
   Run(0.5);
   EXPECT_EQ(Top(), "StoreCompletePopup") << "nobody is busy";
   Stack().RequestPopTopUI();
@@ -237,7 +238,7 @@ TEST_F(SignsAndGreetingsTest, ThePageBeginsWithWhatCanBeTaken) {
   DailyCalendar::MarkTodayReward(1);
   shop.info.eventCoin = 3;
   hunt.info.pieceList[4] = {.treasureBox = TreasureBoxType::SmallBox, .opened = 1};
-  Own("star", 12);
+  Own(Item::Stars, 12);
   OpenAfter(52);
   const auto rows = [&] {
     std::string names;
@@ -246,7 +247,7 @@ TEST_F(SignsAndGreetingsTest, ThePageBeginsWithWhatCanBeTaken) {
   };
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(rows(), "RezidUderuv HiddenTreasure Collection StarChest WinningStreak ");
-  Own("star", 20);
+  Own(Item::Stars, 20);
   Shell().GoTo(OutgamePageType::Lobby, false);
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(rows(), "RezidUderuv HiddenTreasure StarChest Collection WinningStreak ");
@@ -298,11 +299,11 @@ class MissionTest : public LobbyTest {
   void ExpectThatItPaysOnce() {
     Run(3);
     ASSERT_EQ(Top(), "DailyMissionPopup");
-    const int coins = Wallet::GetItemCount("lumicoin");
+    const int coins = Wallet::GetItemCount(Item::Coins);
     Click("BtnClaim");
     Run(10);
     EXPECT_EQ(Top(), "OutgameMain");
-    EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70);
+    EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 70);
     for (const OutgamePageType page : {OutgamePageType::Events, OutgamePageType::Lobby}) {
       Shell().GoTo(page, false);
       Run(0.5);

@@ -5,6 +5,7 @@
 #include "engine/device/LifeCycle.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "tests/LobbyTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -48,16 +49,16 @@ TEST_F(OutgameMainTest, AFifthOfTheWidthTurnsThePage) {
 TEST_F(OutgameMainTest, TheCountersFollowTheWallet) {
   OpenAfter(1);
   EXPECT_EQ(Counter("Coin"), "300");
-  Own("lumicoin", 9'999'999);
+  Own(Item::Coins, 9'999'999);
   Run(0.6);  // coins that do not fly
   EXPECT_EQ(Counter("Coin"), "9,999,999");
-  Own("lumicoin", 0);
+  Own(Item::Coins, 0);
   Run(0.4);  // counts down
   EXPECT_EQ(Counter("Coin"), "0");
   EXPECT_EQ(Counter("Heart"), "Full");
-  Own("heart", 12);
+  Own(Item::Lives, 12);
   EXPECT_EQ(TextIn("Heart", "HeartCount")->GetText(), "12");
-  Own("heart", 3);
+  Own(Item::Lives, 3);
   EXPECT_EQ(Counter("Heart"), "30:00");
 }
 

@@ -4,6 +4,7 @@
 #include "store/purchase/Mercan.h"
 #include "tests/LobbyTest.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -36,10 +37,10 @@ class RewardAnimationTest : public LobbyTest {
 
 TEST_F(RewardAnimationTest, CoinsRunUpInTheirCounterAndThenTheRestFollows) {
   OpenAfter(12);
-  Own("lumicoin", 570);
-  Show({{.itemId = "booster_bomb", .itemCount = 2},
-        {.itemId = "lumicoin", .itemCount = 70},
-        {.itemId = "heart", .itemCount = 1}});
+  Own(Item::Coins, 570);
+  Show({{.itemId = Item::Bomb, .itemCount = 2},
+        {.itemId = Item::Coins, .itemCount = 70},
+        {.itemId = Item::Lives, .itemCount = 1}});
   EXPECT_EQ(Counter("Coin"), "500");
   RunFine(0.29);
   EXPECT_EQ(Flying("SpinCoin"), 6);
@@ -60,21 +61,21 @@ TEST_F(RewardAnimationTest, CoinsRunUpInTheirCounterAndThenTheRestFollows) {
 // Whoever gives coins does it before they are seen to move, and another screen may come in between.
 TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
   OpenAfter(12);
-  Own("lumicoin", 500);
+  Own(Item::Coins, 500);
   Run(0.6);
   EXPECT_EQ(Counter("Coin"), "500") << "some coins do not fly";
   Ask(TwoButtonQuestion{.title = "Thank you!"}, [this](TwoButtonAnswer) {
-    Show({{.itemId = "lumicoin", .itemCount = 70}});
+    Show({{.itemId = Item::Coins, .itemCount = 70}});
     EXPECT_EQ(Counter("Coin"), "500");
   });
   Run(0.5);
-  Own("lumicoin", 570);
+  Own(Item::Coins, 570);
   Run(2);
   EXPECT_EQ(Counter("Coin"), "500");
   Click("Cross");
   Run(3);
   EXPECT_EQ(Counter("Coin"), "570");
-  Own("lumicoin", 10);
+  Own(Item::Coins, 10);
   Run(0.4);
   EXPECT_EQ(Counter("Coin"), "10");
 }
@@ -82,10 +83,10 @@ TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
 // They are paid for at last, while the lobby is open.
 TEST_F(RewardAnimationTest, CoinsThatArriveLateAreCountedOnce) {
   OpenAfter(12);
-  Own("lumicoin", 500);
+  Own(Item::Coins, 500);
   Run(1);
-  Wallet::Gain("lumicoin", 100);
-  Mercan::OnLateDelivery()(ShopItem{}, Goods{{"lumicoin", 100}});
+  Wallet::Gain(Item::Coins, 100);
+  Mercan::OnLateDelivery()(ShopItem{}, Goods{{Item::Coins, 100}});
   int shown = 500;
   for (int frame = 0; frame < 400; ++frame) {
     if (frame == 100) {
@@ -112,7 +113,7 @@ TEST_F(RewardAnimationTest, WhatFliesToAHiddenPlaceLeavesItHidden) {
 
 TEST_F(RewardAnimationTest, UnlimitedLivesShowOnceTheyHaveHadTimeToFly) {
   OpenAfter(12);
-  Wallet::Gain("infinity_heart", 30);
+  Wallet::Gain(Item::UnlimitedLives, 30);
   Run(0.2);
   EXPECT_EQ(Counter("Heart"), "Full") << "the screen from which they fly may only just open";
   Run(0.6);
@@ -121,7 +122,7 @@ TEST_F(RewardAnimationTest, UnlimitedLivesShowOnceTheyHaveHadTimeToFly) {
 
 TEST_F(RewardAnimationTest, KeepsNobodyFromPlaying) {
   OpenAfter(12);
-  Show({{.itemId = "lumicoin", .itemCount = 70}});
+  Show({{.itemId = Item::Coins, .itemCount = 70}});
   Tap("PlayButton");
   RunFine(0.2);
   EXPECT_EQ(Top(), "ReadyPopup");
@@ -132,13 +133,13 @@ TEST_F(RewardAnimationTest, EndsWithNothingToShowAndWithTheBackKey) {
   Show({});
   RunFine(0.1);
   EXPECT_EQ(answers, 1);
-  Show({{.itemId = "lumicoin", .itemCount = 70}});
+  Show({{.itemId = Item::Coins, .itemCount = 70}});
   RunFine(0.2);
   Stack().OnEventBackKey();
   RunFine(0.1);
   EXPECT_EQ(answers, 2);
   EXPECT_EQ(Top(), "OutgameMain");
-  Show({{.itemId = "lumicoin", .itemCount = 70}});
+  Show({{.itemId = Item::Coins, .itemCount = 70}});
   EXPECT_EQ(Flying("SpinCoin"), 1) << "nothing is left of the last time";
 }
 

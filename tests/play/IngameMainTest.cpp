@@ -19,6 +19,7 @@
 #include "tests/analytics/EventLog.h"
 #include "tests/engine/draw/DriverMayKeepMemory.h"
 #include "time/TimerTypeImpl.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using testing::AllOf;
@@ -57,7 +58,7 @@ class IngameMainTest : public SceneTest {
     Run(3);
     ASSERT_EQ(Top(), "ClearPopup");
   }
-  int Lives() { return Wallet::GetItemCount("heart"); }
+  int Lives() { return Wallet::GetItemCount(Item::Lives); }
   void UnlockBoosters() {
     Data::TutorialRecord& known = Root::Data().tutorialdata.record();
     known.isUnlockHammer = known.isUnlockFirerocketCol = known.isUnlockFirerocketRow = known.isUnlockShuffle = true;
@@ -91,16 +92,16 @@ class IngameMainTest : public SceneTest {
 };
 
 TEST_F(IngameMainTest, ABoosterIsSpentOnceItStandsOnTheBoard) {
-  Wallet::Gain("booster_colrow", 1);
-  Wallet::Gain("booster_bomb", 1);
-  const int lines = Wallet::GetItemCount("booster_colrow"), bombs = Wallet::GetItemCount("booster_bomb");
+  Wallet::Gain(Item::Rocket, 1);
+  Wallet::Gain(Item::Bomb, 1);
+  const int lines = Wallet::GetItemCount(Item::Rocket), bombs = Wallet::GetItemCount(Item::Bomb);
   ASSERT_TRUE(ChooseLevel(9));
   Ask(IngameEnterParams{.useBoosters = {BoosterType::VIDEO, BoosterType::ITEM}});
   Run(0.2);
-  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), bombs);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Bomb), bombs);
   Begin(8);
-  EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), bombs - 1);
-  EXPECT_EQ(Wallet::GetItemCount("booster_colrow"), lines) << "a video has paid for it";
+  EXPECT_EQ(Wallet::GetItemCount(Item::Bomb), bombs - 1);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Rocket), lines) << "a video has paid for it";
 }
 
 TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
@@ -125,7 +126,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   EXPECT_EQ(Words("Count"), "+7") << "what a listener has found is shown";
   EXPECT_TRUE(Record(0).isClear);
   EXPECT_FALSE(Record(1).locked);
-  EXPECT_EQ(Wallet::GetItemCount("star"), 2);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 2);
   Click("BtnNext");
   Run(1);
   EXPECT_EQ(Root::Data().currentLevel.stage, 1);
@@ -136,7 +137,7 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   Win(3000, 1);
   EXPECT_EQ(Record(0).starCount, 2);
   EXPECT_EQ(Record(0).bestScore, 5000);
-  EXPECT_EQ(Wallet::GetItemCount("star"), 2);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 2);
 }
 
 // 81 tiles burst at once.
@@ -164,7 +165,7 @@ TEST_F(IngameMainTest, ABlastIsHeardOfAtMostSixSourcesOfASound) {
 TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
   Open(0);
   Begin();
-  const int moves = MovesShown(), coins = Wallet::GetItemCount("lumicoin");
+  const int moves = MovesShown(), coins = Wallet::GetItemCount(Item::Coins);
 
   RunOutOfMoves();
   EXPECT_EQ(Words("Price"), "Free") << "the first time ever";
@@ -179,7 +180,7 @@ TEST_F(IngameMainTest, ALostLevelGoesOnForAPriceOrBeginsAgain) {
     Click("BtnContinue");
     Begin();
   }
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins - 210);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins - 210);
 
   RunOutOfMoves();
   Click("BtnContinue");
@@ -257,7 +258,7 @@ TEST_F(IngameMainTest, TheFirstBoostersAreGivenOnceTheStarChestIsKnown) {
     Root::Data().userdata.record().isStarRewardTutorialComplete = isChestKnown;
     Ask(ReadyQuestion{});
     Run(1);
-    EXPECT_EQ(Wallet::GetItemCount("booster_bomb"), isChestKnown ? 3 : 0);
+    EXPECT_EQ(Wallet::GetItemCount(Item::Bomb), isChestKnown ? 3 : 0);
     Stack().PopAllUI();
     Run(0.5);
   }
@@ -515,7 +516,7 @@ TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
   Root::Data().userdata.record().isFirstContinue = true;  // the free one is long gone
   Open(4);
   Begin();
-  const int coins = Wallet::GetItemCount("lumicoin");
+  const int coins = Wallet::GetItemCount(Item::Coins);
 
   RunOutOfMoves();
   ads.script = {.earnsReward = false};
@@ -534,7 +535,7 @@ TEST_F(IngameMainTest, AVideoTakesTheFirstPaidContinuesPlace) {
     EXPECT_EQ(Find("Plus") != nullptr, hasGifts) << price;
     Click("BtnContinue");
   }
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins - 210);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins - 210);
 }
 
 TEST_F(IngameMainTest, AVideoThatEndsTooLateIsNoAnswer) {
@@ -577,7 +578,7 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   Click("BtnClose");
   Begin(4);
 
-  const int owned = Wallet::GetItemCount("item_drill");
+  const int owned = Wallet::GetItemCount(Item::Hammer);
   const auto use = [&] {
     Click("Hammer");
     for (const Ref<BlockHandler>& block : world.FindAll<BlockHandler>())
@@ -589,13 +590,13 @@ TEST_F(IngameMainTest, ABoosterIsFreeInItsFirstLevelAndSpentInOthers) {
   };
   const float height = Find("RemainCount")->Object().WorldPosition().y;
   use();
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), owned);
   EXPECT_NEAR(Find("RemainCount")->Object().WorldPosition().y, height, 0.01f) << "the blow shakes the bars, no more";
   ASSERT_TRUE(ChooseLevel(free + 1));
   Stack().GetUIBase("IngameMain")->Object().Get<IngameMain>()->Init();
   Begin(7);
   use();
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), owned - 1);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), owned - 1);
 }
 
 // The marks of the last tap still fly to the goals, which step back then.

@@ -5,6 +5,7 @@
 #include "play/popups/TutorialOverlay.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "tests/SceneTest.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -68,13 +69,13 @@ TEST_F(LevelTutorialTest, TheNextStepWaitsUntilTheGoalsHaveFlownHome) {
 
 TEST_F(LevelTutorialTest, TheHammerIsTriedOnAWall) {
   Begin(6);
-  const int walls = Walls(), hammers = Wallet::GetItemCount("item_drill");
+  const int walls = Walls(), hammers = Wallet::GetItemCount(Item::Hammer);
   TapWhereTheHandPoints();
   Run(0.5);
   TapWhereTheHandPoints();
   Run(4);
   EXPECT_EQ(Walls(), walls - 1);
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), hammers);
   EXPECT_EQ(Level().totalTouchCount, 0);
   EXPECT_FALSE(Level().IsArmed());
   EXPECT_EQ(Top(), "IngameMain");

@@ -2,10 +2,11 @@
 
 #include "rewards/RewardItemHandler.h"
 #include "tests/SceneTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
-const Goods hammers{{"item_drill", 3}, {"star", 2}};
+const Goods hammers{{Item::Hammer, 3}, {Item::Stars, 2}};
 
 Task<Answer> Take(float seconds, int* taken) {
   co_await Seconds(seconds);

@@ -10,6 +10,7 @@
 #include "platform/Profile.h"
 #include "presents/Letters.h"
 #include "tests/town/TownGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -32,10 +33,10 @@ class MessageCenterTest : public TownGame {
     Run(1);
   }
   bool HasLetter() { return Letters::Instance().HasPending(); }
-  int Coins() const { return Wallet::GetItemCount("lumicoin") - before_; }
+  int Coins() const { return Wallet::GetItemCount(Item::Coins) - before_; }
 
  private:
-  const int before_ = Wallet::GetItemCount("lumicoin");
+  const int before_ = Wallet::GetItemCount(Item::Coins);
 };
 
 TEST_F(MessageCenterTest, WhatComesTwiceIsPaidOnce) {
@@ -43,7 +44,7 @@ TEST_F(MessageCenterTest, WhatComesTwiceIsPaidOnce) {
   town.Tell("center", "moonstone", "5");
   AskCenter();
   const Letter letter = Letters::Instance().TakeNext();
-  EXPECT_THAT(letter.goods, ElementsAre(Pair("lumicoin", 20)));
+  EXPECT_THAT(letter.goods, ElementsAre(Pair(Item::Coins, 20)));
   EXPECT_FALSE(HasLetter()) << "nobody knows a moonstone yet";
   AskCenter();
   EXPECT_FALSE(HasLetter()) << "not before the next start";

@@ -8,6 +8,7 @@
 #include "events/weekday/service/DailyMission.h"
 #include "presents/ChestQuestions.h"
 #include "tests/LobbyTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -40,22 +41,22 @@ class PresentScreensTest : public LobbyTest {
 TEST_F(PresentScreensTest, AFullChestIsPaidWithTheFirstTapAndTakenHomeWithTheFourth) {
   User().isStarRewardTutorialComplete = true;
   OpenAfter(12);
-  Own("star", 41);
+  Own(Item::Stars, 41);
   Open(ChestOpenQuestion{});
-  const int coins = Wallet::GetItemCount("lumicoin");
+  const int coins = Wallet::GetItemCount(Item::Coins);
   Run(3);
-  EXPECT_EQ(Wallet::GetItemCount("star"), 41) << "it waits for the player";
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 41) << "it waits for the player";
   for (int tap = 0; tap < 4; ++tap) {
     EXPECT_EQ(IsShown("BtnClaim"), tap == 3);
     Click("Stage");
     world.Step(0.01);
-    EXPECT_EQ(Wallet::GetItemCount("star"), 21);
-    EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 30);
+    EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 21);
+    EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 30);
     EXPECT_EQ(Counter("Coin"), std::to_string(coins)) << "the coins still have to fly";
   }
   Run(1);
   ASSERT_THAT(answers, ElementsAre(SizeIs(3)));
-  EXPECT_EQ(answers[0][0], "lumicoin");
+  EXPECT_EQ(answers[0][0], Item::Coins);
 }
 
 TEST_F(PresentScreensTest, AChestThatIsNotDueGivesNothingAndCloses) {
@@ -92,7 +93,7 @@ TEST_F(PresentScreensTest, ABrokenCalendarGoesOnForAVideoOrStartsOver) {
   Click("BtnClaim");
   Run(2);
   EXPECT_EQ(User().dailyCalendarReward, "1|0|0|0|0|0|0");
-  EXPECT_THAT(answers, ElementsAre(ElementsAre("lumicoin")));
+  EXPECT_THAT(answers, ElementsAre(ElementsAre(Item::Coins)));
   engine::SetReachability({});
 }
 
@@ -108,18 +109,18 @@ TEST_F(PresentScreensTest, TheMissionShowsWhatTheLevelBroughtAndPaysOnce) {
   Run(1.6);
   ASSERT_TRUE(IsShown("BtnClaim"));
   EXPECT_EQ(Words("Description"), "Congratulations!");
-  const int coins = Wallet::GetItemCount("lumicoin");
+  const int coins = Wallet::GetItemCount(Item::Coins);
   Click("BtnClaim");
   Click("BtnClaim");
   Run(1);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 70);
   Open(DailyMissionQuestion{});
   Run(1);
   Click("Cross");
   Run(1);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 70) << "it was taken today";
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 70) << "it was taken today";
   ASSERT_THAT(answers, SizeIs(2));
-  EXPECT_EQ(answers[0][0], "lumicoin");
+  EXPECT_EQ(answers[0][0], Item::Coins);
   EXPECT_THAT(answers[1], IsEmpty());
 }
 

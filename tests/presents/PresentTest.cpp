@@ -7,6 +7,7 @@
 #include "events/weekday/service/DailyMission.h"
 #include "lives/PostSystem.h"
 #include "tests/rewards/PlayerTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -21,18 +22,18 @@ class PresentTest : public PlayerTest {
 };
 
 TEST_F(PresentTest, AStarChestCostsItsStars) {
-  Own("star", 41);
+  Own(Item::Stars, 41);
   const Goods goods = Pay(Present::StarChest());
   EXPECT_THAT(goods,
-              ElementsAre(Pair("lumicoin", 30), Pair(StartsWith("booster_"), 1), Pair(StartsWith("booster_"), 1)))
+              ElementsAre(Pair(Item::Coins, 30), Pair(StartsWith("booster_"), 1), Pair(StartsWith("booster_"), 1)))
       << "nothing that the player does not know";
   EXPECT_NE(goods[1].first, goods[2].first);
-  EXPECT_EQ(Count("lumicoin"), 330);
+  EXPECT_EQ(Count(Item::Coins), 330);
   EXPECT_EQ(Count(goods[1].first), 1);
-  EXPECT_EQ(Count("star"), 21);
-  Own("star", 19);
+  EXPECT_EQ(Count(Item::Stars), 21);
+  Own(Item::Stars, 19);
   EXPECT_THAT(Pay(Present::StarChest()), IsEmpty());
-  EXPECT_EQ(Count("star"), 19);
+  EXPECT_EQ(Count(Item::Stars), 19);
 }
 
 TEST_F(PresentTest, AnEpisodeGivesOnce) {
@@ -41,7 +42,7 @@ TEST_F(PresentTest, AnEpisodeGivesOnce) {
   EXPECT_EQ(Pay(Present::EpisodeChest(1)).size(), 3u);
   EXPECT_EQ(User().episodeRewardInfo, "1|1");
   EXPECT_THAT(Pay(Present::EpisodeChest(1)), IsEmpty());
-  EXPECT_EQ(Count("lumicoin"), 330);
+  EXPECT_EQ(Count(Item::Coins), 330);
 }
 
 TEST_F(PresentTest, ABrokenCalendarGoesOnOrStartsOver) {
@@ -52,9 +53,9 @@ TEST_F(PresentTest, ABrokenCalendarGoesOnOrStartsOver) {
     if (startsOver) DailyCalendar::ResetRewardDays();
     const Goods goods = Pay(DailyCalendar::Today());
     if (startsOver)
-      EXPECT_THAT(goods, ElementsAre(Pair("lumicoin", 10)));
+      EXPECT_THAT(goods, ElementsAre(Pair(Item::Coins, 10)));
     else
-      EXPECT_THAT(goods, ElementsAre(Pair("lumicoin", 30), Pair("item_drill", 1)));
+      EXPECT_THAT(goods, ElementsAre(Pair(Item::Coins, 30), Pair(Item::Hammer, 1)));
     EXPECT_EQ(User().dailyCalendarReward, startsOver ? "1|0|0|0|0|0|0" : "1|1|1|1|1|1|0");
     EXPECT_THAT(Pay(DailyCalendar::Today()), IsEmpty());
   }
@@ -69,13 +70,13 @@ TEST_F(PresentTest, TheWeekdaysMissionPaysOnce) {
   DailyMission::Instance().AddMissionCount(3);
   Pay(Present::WeekdayMission({}));
   Pay(Present::WeekdayMission({}));
-  EXPECT_EQ(Count("lumicoin"), 370);
+  EXPECT_EQ(Count(Item::Coins), 370);
 }
 
 TEST_F(PresentTest, LivesGoToTheMailbox) {
-  const Present lives{[] { return true; }, [] { return Goods{{"heart", 3}}; }, {"Team Chest"}};
+  const Present lives{[] { return true; }, [] { return Goods{{Item::Lives, 3}}; }, {"Team Chest"}};
   Pay(lives);
-  EXPECT_EQ(Count("heart"), 5);
+  EXPECT_EQ(Count(Item::Lives), 5);
   EXPECT_EQ(PostSystem::Posts().size(), 3u);
 }
 
@@ -105,9 +106,9 @@ TEST_F(PresentTest, AFriendWhoIsCompleteGivesOnce) {
   Pay({[] { return true; }, [] { return Goods{{"collectionPiece_3", 3}}; }, Where::StarChest});
   EXPECT_EQ(Album().CollectionList().at(place).currentPieceCount, 30);
   EXPECT_EQ(Album().GetNewCollectionCount(), 1);
-  EXPECT_THAT(Pay(Present::Friend(vavi)), ElementsAre(Pair("item_col", 4), Pair("item_shuffle", 7)));
+  EXPECT_THAT(Pay(Present::Friend(vavi)), ElementsAre(Pair(Item::Barrel, 4), Pair(Item::Cube, 7)));
   EXPECT_THAT(Pay(Present::Friend(vavi)), IsEmpty());
-  EXPECT_EQ(Count("item_col"), 7);
+  EXPECT_EQ(Count(Item::Barrel), 7);
   for (int i = 0; i < 50; ++i) EXPECT_NE(Album().SelectedCollectionIndex(), place) << "has all pieces";
 }
 

@@ -17,6 +17,7 @@
 #include "time/LocalTimers.h"
 #include "time/TimerTypeImpl.h"
 #include "ui/screens/BadgeManager.h"
+#include "wallet/Items.h"
 #include "wallet/StoreCryptoUtility.h"
 
 namespace {
@@ -38,20 +39,20 @@ class RewardRulesTest : public PlayerTest {
 // ---- mailbox ----
 
 TEST_F(RewardRulesTest, ALetterIsTakenOnceAndTheLastOnesAreLost) {
-  for (int i = 0; i < PostSystem::Capacity + 1; ++i) PostSystem::AddPost("heart", 1, "Lumi");
+  for (int i = 0; i < PostSystem::Capacity + 1; ++i) PostSystem::AddPost(Item::Lives, 1, "Lumi");
   EXPECT_THAT(PostSystem::Posts(), SizeIs(PostSystem::Capacity));
   EXPECT_EQ(Dots("post/heart"), PostSystem::Capacity) << "letters of one friend are still different letters";
   const std::string letter = *PostSystem::Posts().front().uId;
   PostSystem::GetPost(letter);
   PostSystem::GetPost(letter);
-  EXPECT_EQ(Count("heart"), 6);
+  EXPECT_EQ(Count(Item::Lives), 6);
   EXPECT_EQ(Dots("post/heart"), PostSystem::Capacity - 1);
 }
 
 TEST_F(RewardRulesTest, EveryFrameLeavesALetterOrItsLife) {
   engine::Preferences::Open(folder / "player/preferences.db");
-  Own("heart", 2);
-  PostSystem::AddPost("heart", 1, "Lumi");
+  Own(Item::Lives, 2);
+  PostSystem::AddPost(Item::Lives, 1, "Lumi");
   world.Post([] { PostSystem::GetPost(*PostSystem::Posts().front().uId); });
   constexpr int frames = 3;
   const auto left = [&](int frame) { return folder / ("frame" + std::to_string(frame)); };
@@ -173,7 +174,7 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
   };
   const std::string livesFull = "Your lives are full! Come and play now!";
   world.clock.SetUtc(Date(2026, 8, 15, 21, 10).ToUtc().ticks);
-  Own("heart", 3);
+  Own(Item::Lives, 3);
   User().newSaveHeartTime = ServerTime::Now().AddMinutes(-18).UnixMilliseconds();
   SameAlarm::Start();
   engine::LifeCycle& life = engine::LifeCycle::Current();
@@ -186,7 +187,7 @@ TEST_F(RewardRulesTest, NoticesCallThePlayerBack) {
   EXPECT_THAT(times(livesFull), ElementsAre("15 21:52"));
   EXPECT_THAT(times("Play every day to get more rewards!"), SizeIs(2));
 
-  Own("heart", 5);
+  Own(Item::Lives, 5);
   const Date start = Date(2026, 8, 20);
   RewardSources::Current().league = [&] { return RewardSources::League{.start = start}; };
   SameAlarm::RegisterAlarm();

@@ -8,6 +8,7 @@
 #include "engine/data/Preferences.h"
 #include "presents/Letters.h"
 #include "tests/town/TownGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -28,15 +29,15 @@ class StudioGiftsTest : public TownGame {
   void Load() { Finish(StudioGifts::Load()); }
   bool HasLetter() { return Letters::Instance().HasPending(); }
   Said Take() { return Finish(Letters::Instance().TakeNext().take()).said; }
-  int Coins() const { return Wallet::GetItemCount("lumicoin") - before_; }
+  int Coins() const { return Wallet::GetItemCount(Item::Coins) - before_; }
 
  private:
-  const int before_ = Wallet::GetItemCount("lumicoin");
+  const int before_ = Wallet::GetItemCount(Item::Coins);
 };
 
 TEST_F(StudioGiftsTest, NoticesComeFirstThenAllThatCanBeGiven) {
   for (const auto& [item, value] : std::vector<std::pair<const char*, const char*>>{
-           {"item_drill", "3"}, {"item_row", "-1"}, {"moonstone", "5"}, {"spring", "The garden has grown."}})
+           {Item::Hammer, "3"}, {Item::CarrotCar, "-1"}, {"moonstone", "5"}, {"spring", "The garden has grown."}})
     town.Tell("gifts", item, value);
   Load();
   const Letter notice = Letters::Instance().TakeNext();
@@ -44,8 +45,8 @@ TEST_F(StudioGiftsTest, NoticesComeFirstThenAllThatCanBeGiven) {
   Finish(notice.take());
   const Letter letter = Letters::Instance().TakeNext();
   EXPECT_EQ(letter.title, "Received Items");
-  EXPECT_THAT(letter.goods, ElementsAre(Pair("item_drill", 3), Pair("lumicoin", 70)));
-  EXPECT_THAT(Finish(letter.take()).goods, ElementsAre(Pair("item_drill", 3), Pair("lumicoin", 70)));
+  EXPECT_THAT(letter.goods, ElementsAre(Pair(Item::Hammer, 3), Pair(Item::Coins, 70)));
+  EXPECT_THAT(Finish(letter.take()).goods, ElementsAre(Pair(Item::Hammer, 3), Pair(Item::Coins, 70)));
   EXPECT_EQ(Coins(), 70);
   Load();
   EXPECT_FALSE(HasLetter());

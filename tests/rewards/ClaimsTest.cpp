@@ -4,6 +4,7 @@
 
 #include "account/VantorState.h"
 #include "tests/rewards/PlayerTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -33,13 +34,13 @@ class ClaimsTest : public PlayerTest {
     EXPECT_TRUE(asked.IsDone());
     return asked.await_resume();
   }
-  int Coins() const { return Count("lumicoin") - before_; }
+  int Coins() const { return Count(Item::Coins) - before_; }
 
  private:
-  const int before_ = Count("lumicoin");
+  const int before_ = Count(Item::Coins);
 };
 
-const Claim seventy{"a", {{"lumicoin", 70}}};
+const Claim seventy{"a", {{Item::Coins, 70}}};
 
 TEST_F(ClaimsTest, WhatTheServerSaysDecides) {
   struct Case {
@@ -50,24 +51,24 @@ TEST_F(ClaimsTest, WhatTheServerSaysDecides) {
   };
   int all = 0;
   for (const auto& [answer, isRetry, coins, stands] :
-       {Case{{Said::Yes}, false, 70, false}, Case{{Said::Yes, {{"lumicoin", 5}}}, false, 5, false},
+       {Case{{Said::Yes}, false, 70, false}, Case{{Said::Yes, {{Item::Coins, 5}}}, false, 5, false},
         Case{{Said::TakenBefore}, false, 0, false}, Case{{Said::TakenBefore}, true, 70, false},
         Case{{Said::No}, false, 0, false}, Case{{Said::No}, true, 0, false}, Case{{Said::Nothing}, false, 0, true}}) {
     if (isRetry) Ask({seventy}, Fail);
-    Ask(isRetry ? Claim{"a", {{"lumicoin", 1000}}} : seventy, answer);  // the first goods count
+    Ask(isRetry ? Claim{"a", {{Item::Coins, 1000}}} : seventy, answer);  // the first goods count
     EXPECT_EQ(Coins(), all += coins) << static_cast<int>(answer.said) << isRetry;
     EXPECT_EQ(prizes.Standing().size(), stands) << static_cast<int>(answer.said) << isRetry;
   }
 }
 
 TEST_F(ClaimsTest, AStateSettlesWhatStandsAndNotWhatIsBeingAskedFor) {
-  Ask({seventy, {"b"}, {"c", {{"lumicoin", 9}}}}, Fail);
+  Ask({seventy, {"b"}, {"c", {{Item::Coins, 9}}}}, Fail);
   const Task<Answer> asking = prizes.Collect({{"c"}}, [] { return After(2, {Said::Yes}); });
   EXPECT_EQ(Ask({"c"}, {Said::Yes}).said, Said::Nothing) << "a second tap";
   const auto look = [](const Claim& claim) { return claim.id == "b" ? Answer{} : Answer{Said::TakenBefore}; };
   const std::vector<Claim> paid = prizes.Settle(look);
   ASSERT_EQ(paid.size(), 1u);
-  EXPECT_THAT(paid.front().goods, ElementsAre(Pair("lumicoin", 70)));
+  EXPECT_THAT(paid.front().goods, ElementsAre(Pair(Item::Coins, 70)));
   EXPECT_THAT(prizes.Settle(look), IsEmpty());
   EXPECT_EQ(Coins(), 70);
   Run(2);

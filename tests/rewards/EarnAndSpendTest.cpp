@@ -6,6 +6,7 @@
 #include "piggybank/PiggyBankEventSystem.h"
 #include "tests/analytics/EventLog.h"
 #include "tests/rewards/PlayerTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -33,8 +34,8 @@ TEST_F(EarnAndSpendTest, EverythingGoesWhereItIsCounted) {
   album.CheckUnlockedCollection();
   const std::string piece = album.At(0).PieceId();
   Told();
-  Earn(Where::StudioGift, {{"item_drill", 2}, {piece, 3}, {"piggybank", 40}});
-  EXPECT_EQ(Count("item_drill"), 5);
+  Earn(Where::StudioGift, {{Item::Hammer, 2}, {piece, 3}, {"piggybank", 40}});
+  EXPECT_EQ(Count(Item::Hammer), 5);
   EXPECT_EQ(album.At(0).currentPieceCount, 3);
   EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 40);
   EXPECT_THAT(Told(), IsEmpty()) << "the studio knows what it gives";
@@ -42,14 +43,14 @@ TEST_F(EarnAndSpendTest, EverythingGoesWhereItIsCounted) {
 
 TEST_F(EarnAndSpendTest, APriceIsPaidWholeOrNotAtAll) {
   Told();
-  EXPECT_FALSE(Spend(Where::ItemStore, {{"item_drill", 1}, {"lumicoin", 301}}, {{"heart", 1}}));
-  EXPECT_EQ(Count("item_drill"), 3);
-  EXPECT_EQ(Count("heart"), 5);
+  EXPECT_FALSE(Spend(Where::ItemStore, {{Item::Hammer, 1}, {Item::Coins, 301}}, {{Item::Lives, 1}}));
+  EXPECT_EQ(Count(Item::Hammer), 3);
+  EXPECT_EQ(Count(Item::Lives), 5);
   EXPECT_THAT(Told(), IsEmpty());
 
-  EXPECT_TRUE(Spend(Where::Continue.Number(2), {{"lumicoin", 300}}, {{"heart", 1}}));
-  EXPECT_EQ(Count("lumicoin"), 0);
-  EXPECT_EQ(Count("heart"), 6);
+  EXPECT_TRUE(Spend(Where::Continue.Number(2), {{Item::Coins, 300}}, {{Item::Lives, 1}}));
+  EXPECT_EQ(Count(Item::Coins), 0);
+  EXPECT_EQ(Count(Item::Lives), 6);
   EXPECT_THAT(Told(), ElementsAre(AllOf(HasSubstr("Earn"), HasSubstr("continue_2_coin"), HasSubstr("heart")),
                                   AllOf(HasSubstr("Use"), HasSubstr("continue_2_coin"), HasSubstr("coin"))));
 }

@@ -10,6 +10,7 @@
 #include "tests/SceneTest.h"
 #include "time/TimerTypeImpl.h"
 #include "ui/screens/BadgeManager.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -20,24 +21,24 @@ class PlayersDataTest : public SceneTest {
 };
 
 TEST_F(PlayersDataTest, UnlimitedGoodsCountDownInsteadOfLying) {
-  Wallet::Gain("infinity_booster_bomb", 60, "test");
-  EXPECT_EQ(Wallet::GetItemCount("infinity_booster_bomb"), 0);
+  Wallet::Gain(Item::UnlimitedBombs, 60, "test");
+  EXPECT_EQ(Wallet::GetItemCount(Item::UnlimitedBombs), 0);
   EXPECT_TRUE(TimerManager::Instance().IsRunning(TimerTypeImpl::InfiniteBomb));
   StopOnChangeItem();
-  Wallet::Gain("infinity_booster_pop", 60, "test");
-  EXPECT_EQ(Wallet::GetItemCount("infinity_booster_pop"), 60) << "as long as that is switched off";
+  Wallet::Gain(Item::UnlimitedWindmills, 60, "test");
+  EXPECT_EQ(Wallet::GetItemCount(Item::UnlimitedWindmills), 60) << "as long as that is switched off";
   StartOnChangeItem();
-  Wallet::Gain("infinity_booster_pop", 1, "test");
-  EXPECT_EQ(Wallet::GetItemCount("infinity_booster_pop"), 60);
+  Wallet::Gain(Item::UnlimitedWindmills, 1, "test");
+  EXPECT_EQ(Wallet::GetItemCount(Item::UnlimitedWindmills), 60);
 }
 
 TEST_F(PlayersDataTest, AFullStarChestTellsSo) {
   const auto hasBadge = [] { return BadgeManager::Instance().HasBadge(BadgeType::RedDot, "level/starChest"); };
-  Wallet::Gain("star", 19, "test");
+  Wallet::Gain(Item::Stars, 19, "test");
   EXPECT_FALSE(hasBadge());
-  Wallet::Gain("star", 1, "test");
+  Wallet::Gain(Item::Stars, 1, "test");
   EXPECT_TRUE(hasBadge());
-  Wallet::Use("star", 20, "test");
+  Wallet::Use(Item::Stars, 20, "test");
   EXPECT_FALSE(hasBadge());
 }
 
@@ -48,7 +49,7 @@ TEST_F(PlayersDataTest, RestoredLevelsTakeTheirStarsFromTheTop) {
   EXPECT_EQ(Record(0).starCount, 3);
   EXPECT_FALSE(Record(3).locked);
   EXPECT_FALSE(Record(3).isClear);
-  Wallet::Gain("levelcontrol", 5000, "test");
+  Wallet::Gain(Item::LevelControl, 5000, "test");
   EXPECT_EQ(Root::Data().LastClearLevelIndex(), PlannerBuild::LastLevelNumber() - 2);
 }
 
@@ -60,7 +61,7 @@ TEST_F(PlayersDataTest, WhatIsRestoredDuringALevelOutlastsItsEnd) {
   EXPECT_EQ(won.prevStar, 3);
   EXPECT_EQ(Record(0).starCount, 3);
   EXPECT_EQ(Root::Data().LastLevel(), 5);
-  EXPECT_EQ(Wallet::GetItemCount("star"), 0);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 0);
 }
 
 TEST_F(PlayersDataTest, EachEpisodeHasItsEntry) {

@@ -3,6 +3,7 @@
 #include "store/OfferQuestions.h"
 #include "tests/Ads.h"
 #include "tests/LobbyTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -25,16 +26,16 @@ class CoinStoresTest : public LobbyTest {
     EXPECT_TRUE(answer_.has_value()) << Top() << " is still open";
     return answer_.has_value() ? std::any_cast<Answer>(answer_) : Answer{};
   }
-  int Coins() { return Wallet::GetItemCount("lumicoin"); }
-  int Lives() { return Wallet::GetItemCount("heart"); }
+  int Coins() { return Wallet::GetItemCount(Item::Coins); }
+  int Lives() { return Wallet::GetItemCount(Item::Lives); }
 
  private:
   std::any answer_;
 };
 
 TEST_F(CoinStoresTest, AllMissingLivesHaveOnePrice) {
-  Own("heart", 3);
-  Own("lumicoin", 179);
+  Own(Item::Lives, 3);
+  Own(Item::Coins, 179);
   Open(HeartStoreQuestion{});
   EXPECT_EQ(Words("HeartCount"), "3");
   Click("BtnRefill");
@@ -43,16 +44,16 @@ TEST_F(CoinStoresTest, AllMissingLivesHaveOnePrice) {
   EXPECT_EQ(Coins(), 89);
 
   // Nothing is charged for nothing, and more than all lives are kept.
-  Own("heart", 7);
-  Own("lumicoin", 90);
+  Own(Item::Lives, 7);
+  Own(Item::Coins, 90);
   Open(HeartStoreQuestion{});
   Click("BtnRefill");
   EXPECT_EQ(Closed<int>(), 0);
   EXPECT_EQ(Lives(), 7);
   EXPECT_EQ(Coins(), 90);
 
-  Own("heart", 4);
-  Own("lumicoin", 89);
+  Own(Item::Lives, 4);
+  Own(Item::Coins, 89);
   Open(HeartStoreQuestion{});
   Click("BtnRefill");
   Run(1);
@@ -65,7 +66,7 @@ TEST_F(CoinStoresTest, AllMissingLivesHaveOnePrice) {
 TEST_F(CoinStoresTest, ALifeComesForAVideoOrFromTheMailbox) {
   StartAds();
   Run(2);
-  Own("heart", 1);
+  Own(Item::Lives, 1);
   Open(HeartStoreQuestion{});
   Click("BtnWatchAD");
   Stack().OnEventBackKey();  // a video is paid, whatever the player presses meanwhile
@@ -73,7 +74,7 @@ TEST_F(CoinStoresTest, ALifeComesForAVideoOrFromTheMailbox) {
   EXPECT_EQ(Closed<int>(), 1);
   EXPECT_EQ(Lives(), 2);
 
-  PostSystem::AddPost("heart", 1, "a friend");
+  PostSystem::AddPost(Item::Lives, 1, "a friend");
   Open(HeartStoreQuestion{});
   Click("BtnUseInboxLife");
   EXPECT_EQ(Closed<int>(), 1);
@@ -83,23 +84,23 @@ TEST_F(CoinStoresTest, ALifeComesForAVideoOrFromTheMailbox) {
 
 TEST_F(CoinStoresTest, ToolsComeInThrees) {
   using Goods = std::vector<RewardAnimationData>;
-  Own("item_col", 0);
-  Own("lumicoin", 379);
-  Open(ItemStoreQuestion{.itemId = "item_col"});
+  Own(Item::Barrel, 0);
+  Own(Item::Coins, 379);
+  Open(ItemStoreQuestion{.itemId = Item::Barrel});
   EXPECT_EQ(Words("Price"), "380");
   Click("BtnBuy");
   Run(1);
-  EXPECT_EQ(Wallet::GetItemCount("item_col"), 0) << "a coin is missing";
+  EXPECT_EQ(Wallet::GetItemCount(Item::Barrel), 0) << "a coin is missing";
   ASSERT_EQ(Top(), "StorePopup");
   Click("Cross");
   Run(1);
-  Own("lumicoin", 400);
+  Own(Item::Coins, 400);
   Click("BtnBuy");
   EXPECT_EQ(Closed<Goods>().size(), 1u);
-  EXPECT_EQ(Wallet::GetItemCount("item_col"), 3);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Barrel), 3);
   EXPECT_EQ(Coins(), 20);
 
-  Open(ItemStoreQuestion{.itemId = "item_col"});
+  Open(ItemStoreQuestion{.itemId = Item::Barrel});
   Click("BtnBuy");
   EXPECT_TRUE(Closed<Goods>().empty()) << "who has three needs no more";
   EXPECT_EQ(Coins(), 20);

@@ -11,6 +11,7 @@
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
 #include "ui/screens/Question.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 #include "wallet/Wallet.h"
 
@@ -182,7 +183,7 @@ TEST_F(OffersTest, ProductsDoTheirOwnPartOnceTheyArePaid) {
   Preferences::SetText("VictoriousPopupOpenUId", "1790000000000");
   TimerManager::Instance().AddTimer(TimerTypeImpl::EpisodeMasterPackage_Remain, 180);
   const ProductEffects& effects = ProductEffects::Current();
-  EXPECT_EQ(effects.Run("piggybank"), (Goods{{"lumicoin", 800}}));
+  EXPECT_EQ(effects.Run("piggybank"), (Goods{{Item::Coins, 800}}));
   EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 0);
   for (const char* product : {"beginner", "episodemaster", "newvictorious"}) effects.Run(product);
   EXPECT_EQ(Preferences::GetText("buyBeginner"), "true");

@@ -7,6 +7,7 @@
 #include "tests/Ads.h"
 #include "tests/LobbyTest.h"
 #include "ui/widgets/TableView.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -70,8 +71,8 @@ TEST_F(StoreListTest, ThePopupUnfolds) {
 TEST_F(StoreListTest, ThreeVideosADayBringCoinsAndAGiftEach) {
   StartAds();
   Run(2);
-  Own("lumicoin", 100);
-  const int cubes = Wallet::GetItemCount("item_shuffle"), hammers = Wallet::GetItemCount("item_drill");
+  Own(Item::Coins, 100);
+  const int cubes = Wallet::GetItemCount(Item::Cube), hammers = Wallet::GetItemCount(Item::Hammer);
   Ask(FreeCoinQuestion{});
   Run(1);
   for (int video = 1; video <= 3; ++video) {
@@ -86,12 +87,12 @@ TEST_F(StoreListTest, ThreeVideosADayBringCoinsAndAGiftEach) {
     Click("BtnClaim");
     Stack().OnEventBackKey();
     EXPECT_EQ(RewardAd::GetDailyFreeCoinCount(), video) << "all is paid at once";
-    EXPECT_EQ(Wallet::GetItemCount("lumicoin"), 100 + 15 * video);
+    EXPECT_EQ(Wallet::GetItemCount(Item::Coins), 100 + 15 * video);
     Run(6);
   }
   EXPECT_EQ(Top(), "OutgameMain");
-  EXPECT_EQ(Wallet::GetItemCount("item_shuffle"), cubes + 1);
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 1);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Cube), cubes + 1);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), hammers + 1);
 }
 
 }  // namespace

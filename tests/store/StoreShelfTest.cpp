@@ -7,6 +7,7 @@
 #include "ads/RewardAd.h"
 #include "store/purchase/Mercan.h"
 #include "tests/rewards/PlayerTest.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
 using StoreShelf::View;
@@ -62,7 +63,7 @@ TEST_F(StoreShelfTest, ThePopupBeginsWithAFewOfAll) {
     const Ids few = StoreShelf::Products(View::FirstOfPopup, visitor.grade);
     EXPECT_GE(few.size(), 3u);
     EXPECT_LE(few.size(), 5u);
-    EXPECT_THAT(few, Contains(testing::StartsWith("lumicoin")));
+    EXPECT_THAT(few, Contains(testing::StartsWith(Item::Coins)));
     for (const std::string& id : few) EXPECT_THAT(page, Contains(id));
     if (!visitor.hasBeginner && !visitor.isWeekend) EXPECT_EQ(page.front(), "beginner") << "it comes only once";
   });

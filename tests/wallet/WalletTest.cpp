@@ -10,6 +10,7 @@
 #include "engine/data/Secrets.h"
 #include "tests/analytics/EventLog.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
 namespace {
@@ -45,8 +46,8 @@ class WalletTest : public testing::Test {
   static void Own(const std::string& id, int count) {
     Wallet::LoadFromJson(fmt::format(R"(["{}",{}])", id, count), true);
   }
-  static int Coins() { return Wallet::GetItemCount("lumicoin"); }
-  static int Hammers() { return Wallet::GetItemCount("item_drill"); }
+  static int Coins() { return Wallet::GetItemCount(Item::Coins); }
+  static int Hammers() { return Wallet::GetItemCount(Item::Hammer); }
 
   const TemporaryFolder folder;
   std::optional<engine::World> world{std::in_place};
@@ -56,40 +57,40 @@ TEST_F(WalletTest, CountsWhatComesAndGoes) {
   Changes heard;
   Wallet::itemChangedCallback().Add([&](const InventoryItem& item, int by) { heard.emplace_back(item.id, by); });
 
-  Wallet::Gain("item_drill", 2);
+  Wallet::Gain(Item::Hammer, 2);
   EXPECT_EQ(Hammers(), 5);
-  Wallet::Gain("item_drill", -2);
+  Wallet::Gain(Item::Hammer, -2);
   EXPECT_EQ(Hammers(), 5) << "nobody takes through the back door";
-  EXPECT_TRUE(Wallet::Use("item_drill", 7));
+  EXPECT_TRUE(Wallet::Use(Item::Hammer, 7));
   EXPECT_EQ(Hammers(), 0) << "only what is there can be taken";
-  EXPECT_FALSE(Wallet::Use("item_drill", 1));
+  EXPECT_FALSE(Wallet::Use(Item::Hammer, 1));
   EXPECT_FALSE(Wallet::Use("unheard of", 1));
-  EXPECT_EQ(heard, (Changes{{"item_drill", 2}, {"item_drill", -7}}));
+  EXPECT_EQ(heard, (Changes{{Item::Hammer, 2}, {Item::Hammer, -7}}));
 
-  Wallet::Gain("lumicoin", InventoryItem::unlimited - 5);
+  Wallet::Gain(Item::Coins, InventoryItem::unlimited - 5);
   EXPECT_EQ(Coins(), InventoryItem::unlimited - 1) << "one more would be endless";
 }
 
 TEST_F(WalletTest, KeepsWhatIsEndless) {
   for (const int endless : {InventoryItem::unlimited, -1}) {
-    Own("heart", endless);
-    Wallet::Gain("heart", 3);
-    EXPECT_TRUE(Wallet::Use("heart", 1));
-    EXPECT_EQ(Wallet::GetItemCount("heart"), endless);
+    Own(Item::Lives, endless);
+    Wallet::Gain(Item::Lives, 3);
+    EXPECT_TRUE(Wallet::Use(Item::Lives, 1));
+    EXPECT_EQ(Wallet::GetItemCount(Item::Lives), endless);
   }
 }
 
 TEST_F(WalletTest, GivesAndTakesBackWhatAProductBrings) {
-  const ShopItem product{.id = "season", .rewards = {{"lumicoin", 400}, {"heart", -1}, {"newadfree", 1}}};
+  const ShopItem product{.id = "season", .rewards = {{Item::Coins, 400}, {Item::Lives, -1}, {"newadfree", 1}}};
   Wallet::Gain(product, "iap");
   EXPECT_EQ(Coins(), 700);
-  EXPECT_TRUE(Wallet::Get("heart")->IsInfinite());
+  EXPECT_TRUE(Wallet::Get(Item::Lives)->IsInfinite());
   EXPECT_TRUE(Wallet::hasNonConsumable());
 
-  Wallet::Use("lumicoin", 500);
+  Wallet::Use(Item::Coins, 500);
   Wallet::Refund(product);
   EXPECT_EQ(Coins(), 0);
-  EXPECT_EQ(Wallet::GetItemCount("heart"), 5) << "as for a new player";
+  EXPECT_EQ(Wallet::GetItemCount(Item::Lives), 5) << "as for a new player";
   EXPECT_FALSE(Wallet::hasNonConsumable());
 }
 
@@ -101,28 +102,28 @@ TEST_F(WalletTest, TellsWhyThingsChanged) {
     for (const std::string& line : log.Take()) names += line.substr(0, line.find(' ')) + " ";
     return names;
   };
-  const ShopItem product{.id = "pack", .rewards = {{"lumicoin", 100}}};
+  const ShopItem product{.id = "pack", .rewards = {{Item::Coins, 100}}};
   for (const auto& [where, gain, gainOfProduct] : std::vector<std::array<std::string, 3>>{
            {"iap", "Mercan_Buy ", "Mercan_Buy "},
            {"recovery", "Mercan_Earn ", "Mercan_Buy "},
            {"restore", "", ""},
            {"Star Reward", "Mercan_Earn ", "Mercan_Earn "},
        }) {
-    Wallet::Gain("lumicoin", 1, where);
+    Wallet::Gain(Item::Coins, 1, where);
     EXPECT_EQ(events(), gain) << where;
     Wallet::Gain(product, where);
     EXPECT_EQ(events(), gainOfProduct) << where;
   }
-  Wallet::Use("lumicoin", 1, "restore_expired");
+  Wallet::Use(Item::Coins, 1, "restore_expired");
   EXPECT_EQ(events(), "");
-  Wallet::Use("lumicoin", 1, "Continue");
+  Wallet::Use(Item::Coins, 1, "Continue");
   EXPECT_EQ(events(), "Mercan_Use ");
 }
 
 TEST_F(WalletTest, OutlivesTheProgramUnreadForOthers) {
-  Wallet::Gain("lumicoin", 1000);
+  Wallet::Gain(Item::Coins, 1000);
   const std::string stored = Preferences::GetText("wallet_inventory");
-  EXPECT_EQ(stored.find("lumicoin"), std::string::npos) << "players do not write their own coins";
+  EXPECT_EQ(stored.find(Item::Coins), std::string::npos) << "players do not write their own coins";
   Restart();
   EXPECT_EQ(Coins(), 1300);
 
@@ -136,7 +137,7 @@ TEST_F(WalletTest, OutlivesTheProgramUnreadForOthers) {
 }
 
 TEST_F(WalletTest, OutlivesAWrongByteAndALostEntry) {
-  Own("lumicoin", 900);
+  Own(Item::Coins, 900);
   const std::string whole = Preferences::GetText("wallet_inventory");
   for (std::size_t i = 0; i < whole.size(); ++i) {
     std::string changed = whole;
@@ -155,9 +156,9 @@ TEST_F(WalletTest, LeavesOutWhatIsNoItemWithItsCount) {
   Wallet::loadingDoneCallback().Add([&] { ++loaded; });
   Wallet::LoadFromJson(R"(["heart",99999999999,"item_col","item_row",7,8,"unheard of",9,"lumicoin",1200,"star"])",
                        false);
-  EXPECT_EQ(Wallet::GetItemCount("heart"), 5);
-  EXPECT_EQ(Wallet::GetItemCount("item_col"), 3);
-  EXPECT_EQ(Wallet::GetItemCount("item_row"), 7);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Lives), 5);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Barrel), 3);
+  EXPECT_EQ(Wallet::GetItemCount(Item::CarrotCar), 7);
   EXPECT_FALSE(Wallet::Get("unheard of"));
   EXPECT_EQ(Coins(), 1200);
   EXPECT_EQ(loaded, 1);
@@ -165,19 +166,19 @@ TEST_F(WalletTest, LeavesOutWhatIsNoItemWithItsCount) {
 
 // Each run's wallet comes back with the key that it was enciphered with, and nobody loses by it.
 TEST_F(WalletTest, ComesBackWithTheDevicesId) {
-  Own("lumicoin", 900);
-  Own("item_drill", 1);
+  Own(Item::Coins, 900);
+  Own(Item::Hammer, 1);
   LoseDeviceId();
   EXPECT_EQ(Coins(), 300) << "a new player's";
-  Own("lumicoin", 350);
-  Own("item_drill", 4);
+  Own(Item::Coins, 350);
+  Own(Item::Hammer, 4);
   Restart();
   EXPECT_EQ(Coins(), 350);
 
   FindDeviceId();
   EXPECT_EQ(Coins(), 900);
   EXPECT_EQ(Hammers(), 4);
-  Wallet::Use("lumicoin", 850);
+  Wallet::Use(Item::Coins, 850);
   Restart();
   EXPECT_EQ(Coins(), 50) << "what came back once is not given again";
 }

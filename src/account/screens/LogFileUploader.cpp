@@ -9,9 +9,10 @@
 #include "net/LogSender.h"
 #include "net/ServiceAddress.h"
 #include "time/LocalTimers.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
-static constexpr const char *item = "log_upload", *window = "LogUploader", *game = "lumiburstquest";
+static constexpr const char *window = "LogUploader", *game = "lumiburstquest";
 static constexpr int mostUploads = 11;
 static const utility::IntPlayerPrefs sendCount("LogFileSendCountKey");
 
@@ -27,7 +28,7 @@ static void End() {
   Capture().Stop();
   Utility::TimerManager::RemoveTimer(window);
   sendCount.Set(0);
-  if (Wallet::GetItemCount(item) > 0) Wallet::Use(item, 1, "LogFileUploader");
+  if (Wallet::GetItemCount(Item::LogUpload) > 0) Wallet::Use(Item::LogUpload, 1, "LogFileUploader");
 }
 
 static Task<bool> SendWaiting() {
@@ -53,7 +54,8 @@ static Task<> EndInTime() {
 void LogFileUploader::Refresh() {
   const auto timer = Utility::TimerManager::GetTimer(window);
   if (timer && timer->IsDone()) End();
-  if (!IsRunning() && Wallet::GetItemCount(item) > 0) Utility::TimerManager::AddTimeToTimer(window, 7 * 24 * 60, false);
+  if (!IsRunning() && Wallet::GetItemCount(Item::LogUpload) > 0)
+    Utility::TimerManager::AddTimeToTimer(window, 7 * 24 * 60, false);
   if (!IsRunning()) {
     SendWaiting().Forget();
   } else if (!Capture().IsCapturing()) {

@@ -11,6 +11,7 @@
 #include "session/LevelWon.h"
 #include "team/CustomCorlet.h"
 #include "team/TeamDBController.h"
+#include "wallet/Items.h"
 
 using enum TeamBattleEventState;
 namespace Server = TeamEventServer;
@@ -170,7 +171,7 @@ Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
                                         fmt::format("{}:{}", EventData.MyTeamInfo()->reward[0].first, share)};
   const bool isAskedBefore = Stands(id);
   const Answer answer =
-      co_await shares.Collect({{id, {{"lumicoin", share}}}}, [=] { return AskForShare(question, isAskedBefore); });
+      co_await shares.Collect({{id, {{Item::Coins, share}}}}, [=] { return AskForShare(question, isAskedBefore); });
   if (answer.said != Said::Nothing && id == ClaimId(EventData)) EventData.isShareTaken = true;
   co_return answer;
 }

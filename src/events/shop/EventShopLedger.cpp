@@ -8,6 +8,7 @@
 #include "foundation/PlayerPrefs.h"
 #include "rewards/Claims.h"
 #include "store/purchase/ProductEffects.h"
+#include "wallet/Items.h"
 
 using GoodsType = EventShopInfo::GoodsType;
 
@@ -47,11 +48,11 @@ void Write(const Ledger& ledger) { Current().ledger.Set(ledger); }
 
 const char* ItemOf(GoodsType type) {
   switch (type) {
-    case GoodsType::Coin: return "lumicoin";
-    case GoodsType::InfiniteHeart: return "infinity_heart";
-    case GoodsType::InfiniteBomb: return "infinity_booster_bomb";
-    case GoodsType::InfinitePop: return "infinity_booster_pop";
-    case GoodsType::InfiniteColRow: return "infinity_booster_colrow";
+    case GoodsType::Coin: return Item::Coins;
+    case GoodsType::InfiniteHeart: return Item::UnlimitedLives;
+    case GoodsType::InfiniteBomb: return Item::UnlimitedBombs;
+    case GoodsType::InfinitePop: return Item::UnlimitedWindmills;
+    case GoodsType::InfiniteColRow: return Item::UnlimitedRockets;
     default: return "";
   }
 }

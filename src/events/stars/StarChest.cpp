@@ -13,6 +13,7 @@
 #include "presents/ChestQuestions.h"
 #include "presents/Present.h"
 #include "session/Director.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 StarChest::StarChest()
@@ -32,7 +33,7 @@ LiveEvent::Row StarChest::GetRow() const {
           .isFull = Present::IsStarChestFull()};
 }
 
-LiveEvent::Sign StarChest::GetSign() const { return SignWith(Wallet::GetItemCount("star")); }
+LiveEvent::Sign StarChest::GetSign() const { return SignWith(Wallet::GetItemCount(Item::Stars)); }
 
 LiveEvent::Sign StarChest::SignWith(int stars) {
   constexpr int size = Director::STARCHEST_COUNT;

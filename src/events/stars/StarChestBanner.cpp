@@ -9,6 +9,7 @@
 #include "ui/screens/Question.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/ObjectPoolManager.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 void StarChestBanner::OnLobbyEnter() {
@@ -23,11 +24,11 @@ void StarChestBanner::OnLobbyExit() {
 }
 
 void StarChestBanner::OnWalletItemChanged(const InventoryItem& item, int) {
-  if (item.id == "star") ShowAll();
+  if (item.id == Item::Stars) ShowAll();
 }
 
 LiveEvent::Sign StarChestBanner::Look() const {
-  return StarChest::SignWith(landed_.value_or(Wallet::GetItemCount("star")));
+  return StarChest::SignWith(landed_.value_or(Wallet::GetItemCount(Item::Stars)));
 }
 
 void StarChestBanner::ShowAll() {

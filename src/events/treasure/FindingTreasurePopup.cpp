@@ -16,6 +16,7 @@
 #include "presents/ChestQuestions.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 
 static constexpr int bigBox = 4;
 
@@ -172,7 +173,7 @@ Routine FindingTreasurePopup::CoShowRewardPopup(int piece) {
 
   std::vector<RewardAnimationData> rewards = FlyingHome(goods);
   for (RewardAnimationData& reward : rewards)
-    if (reward.itemId != "lumicoin" && reward.itemId != "infinity_heart") reward.to = bottomButtonNode;
+    if (reward.itemId != Item::Coins && reward.itemId != Item::UnlimitedLives) reward.to = bottomButtonNode;
   co_await Asked(RewardAnimationQuestion{.rewards = std::move(rewards)});
 }
 

@@ -17,6 +17,7 @@
 #include "ui/screens/Question.h"
 #include "utilities/Chances.h"
 #include "utilities/Collections.h"
+#include "wallet/Items.h"
 
 static const Claims boxes("treasureHunt", Where::FindingTreasure);
 static const StringPlayerPrefs seasonStart("TreasureHunt_SeasonStartInfo");  // season|date|level
@@ -37,15 +38,15 @@ static std::string Draw(const std::vector<std::pair<int, std::string>>& candidat
 
 static Goods Fill(int piece) {
   if (PieceAt(piece).treasureBox == TreasureBoxType::BigBox) {
-    Goods goods{{"lumicoin", 175},
-                {Draw({{30, "item_drill"}, {20, "item_row"}, {20, "item_col"}, {30, "item_shuffle"}}), 3},
-                {Draw({{40, "booster_colrow"}, {35, "booster_bomb"}, {25, "booster_pop"}}), 3}};
+    Goods goods{{Item::Coins, 175},
+                {Draw({{30, Item::Hammer}, {20, Item::CarrotCar}, {20, Item::Barrel}, {30, Item::Cube}}), 3},
+                {Draw({{40, Item::Rocket}, {35, Item::Bomb}, {25, Item::Windmill}}), 3}};
     AddFriendPieces(goods);
     return goods;
   }
   const bool isFirst =
       boxes.Standing().empty() && std::ranges::none_of(Hunt().info.pieceList, &TreasureHuntInfo::PieceInfo::isRewarded);
-  return {{isFirst ? "infinity_heart" : "infinity_booster_bomb", 30}};
+  return {{isFirst ? Item::UnlimitedLives : Item::UnlimitedBombs, 30}};
 }
 
 // ---- what is told of them ----
@@ -59,7 +60,7 @@ static void TellTaken(const Claim& box) {
   const auto level = engine::ParseInt(start[2]);
   if (!date || !level) return;
   const std::string& first = box.goods.front().first;
-  const char* kind = first == "lumicoin" ? "Treasure" : first == "infinity_heart" ? "Bonus1" : "Bonus2";
+  const char* kind = first == Item::Coins ? "Treasure" : first == Item::UnlimitedLives ? "Bonus1" : "Bonus2";
   const auto seconds = static_cast<int>((ServerTime::Now() - *date).TotalSeconds());
   AnalyticsHelper::LogEvent("HiddenTreasure_get", season, kind, seconds, PathProgress::LastLevel() - *level);
 }

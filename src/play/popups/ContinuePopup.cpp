@@ -20,6 +20,7 @@
 #include "store/purchase/Mercan.h"
 #include "ui/widgets/MessageSystem.h"
 #include "utilities/DayCount.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using engine::Preferences;
@@ -105,18 +106,18 @@ Routine ContinuePopup::CoMissionAnimation() {
 
 Routine ContinuePopup::CoFindCoins() {
   co_await Asked(StoreQuestion{});
-  if (Wallet::GetItemCount("lumicoin") < price_) MessageSystem::Instance()->ShowMessage("Not enough coins!");
+  if (Wallet::GetItemCount(Item::Coins) < price_) MessageSystem::Instance()->ShowMessage("Not enough coins!");
 }
 
 Routine ContinuePopup::OnClickOK() {
   const int number = attempt_.retryCount + 1;
   if (isValidFree_) {
-    LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Use, Log::Where::Continue_Free, "lumicoin",
+    LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), Log::Status::Use, Log::Where::Continue_Free, Item::Coins,
                                0, number);
     Close(ContinueType::Free);
     co_return;
   }
-  if (!Spend(Where::Continue.Number(number), {{"lumicoin", price_}})) {
+  if (!Spend(Where::Continue.Number(number), {{Item::Coins, price_}})) {
     CoFindCoins();
     co_return;
   }
@@ -147,7 +148,7 @@ Routine ContinuePopup::OnClickNo() {
     co_return;
   }
   if (DontGiveUpPopup::IsDue() && co_await Asked(DontGiveUpQuestion{})) co_return;
-  AnalyticsHelper::LogEvent("NContinueFail", std::to_string(attempt_.retryCount + 1), Wallet::GetItemCount("lumicoin"),
+  AnalyticsHelper::LogEvent("NContinueFail", std::to_string(attempt_.retryCount + 1), Wallet::GetItemCount(Item::Coins),
                             attempt_.isFreeContinueOrRewardContinue ? "True" : "False");
   Close(ContinueType::Cancel);
 }

@@ -4,11 +4,12 @@
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
 #include "lives/HeartSystem.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 void LostHeart::Show(bool isOneLost) {
   Get<engine::Animator>()->Play(HeartSystem::IsInfinite() ? "infinite" : "whole");
-  count->SetText(std::to_string(Wallet::GetItemCount("heart") + isOneLost));
+  count->SetText(std::to_string(Wallet::GetItemCount(Item::Lives) + isOneLost));
 }
 
 void LostHeart::Crack() {
@@ -16,5 +17,5 @@ void LostHeart::Crack() {
   Get<engine::Animator>()->Play("crack");
 }
 
-void LostHeart::ShowLeft() { count->SetText(std::to_string(Wallet::GetItemCount("heart"))); }
+void LostHeart::ShowLeft() { count->SetText(std::to_string(Wallet::GetItemCount(Item::Lives))); }
 void LostHeart::ShowWhole() { Get<engine::Animator>()->Play("whole"); }

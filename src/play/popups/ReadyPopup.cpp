@@ -20,6 +20,7 @@
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 // When the next of the heroine's friends comes: the first is announced from the beginning, the others when they are
@@ -105,7 +106,7 @@ Routine ReadyPopup::OnClickPlay() {
   }
   const int bought = co_await Asked(HeartStoreQuestion{.type = LogHelperDataSource::ChanceType::Event_Exposure,
                                                        .openType = HEARTSTORE_OPENTYPE::AUTO});
-  if (bought >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = "heart", .itemCount = bought}}});
+  if (bought >= 1) Ask(RewardAnimationQuestion{.rewards = {{.itemId = Item::Lives, .itemCount = bought}}});
   if (HeartSystem::HasLife()) co_return;
   MessageSystem::Instance()->ShowMessage(
       fmt::format("No lives left. The next one comes in {}.", HeartSystem::GetHeartTime()));

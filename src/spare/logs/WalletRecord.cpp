@@ -7,6 +7,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
+#include "wallet/Items.h"
 
 // So many of an item are sold for so many coins.
 struct Price {
@@ -14,9 +15,9 @@ struct Price {
   int count, coins;
 };
 static constexpr std::array prices{
-    Price{"lumicoin", 1, 1},        Price{"heart", 5, 90},         Price{"item_drill", 3, 190},
-    Price{"item_col", 3, 380},      Price{"item_row", 3, 380},     Price{"item_shuffle", 3, 90},
-    Price{"booster_colrow", 3, 80}, Price{"booster_bomb", 3, 120}, Price{"booster_pop", 3, 160}};
+    Price{Item::Coins, 1, 1},    Price{Item::Lives, 5, 90},      Price{Item::Hammer, 3, 190},
+    Price{Item::Barrel, 3, 380}, Price{Item::CarrotCar, 3, 380}, Price{Item::Cube, 3, 90},
+    Price{Item::Rocket, 3, 80},  Price{Item::Bomb, 3, 120},      Price{Item::Windmill, 3, 160}};
 static constexpr float oneCoinCent = 0.99f;
 
 float WalletRecord::GetCent(const std::string& itemName, int itemCount) {

@@ -7,13 +7,14 @@
 #include "player/PathProgress.h"
 #include "spare/presents/HotTimeSystem.h"
 #include "utilities/Collections.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 // The counts of the boosters and tools: "0,0,0,3,3,3,3".
 static std::string OwnedTools() {
   std::vector<int> counts;
   for (const char* item :
-       {"booster_colrow", "booster_bomb", "booster_pop", "item_drill", "item_col", "item_row", "item_shuffle"})
+       {Item::Rocket, Item::Bomb, Item::Windmill, Item::Hammer, Item::Barrel, Item::CarrotCar, Item::Cube})
     counts.push_back(Wallet::GetItemCount(item));
   return utility::Join(counts, ',');
 }
@@ -21,6 +22,6 @@ static std::string OwnedTools() {
 void HeartLog() {
   constexpr int unlimited = 999;
   const bool isUnlimited = HeartSystem::IsInfinite() || HotTimeSystem::GetHotTime();
-  AnalyticsHelper::LogEvent("PauseHeartCount", isUnlimited ? unlimited : Wallet::GetItemCount("heart"),
-                            PathProgress::LastLevel(), Wallet::GetItemCount("lumicoin"), OwnedTools());
+  AnalyticsHelper::LogEvent("PauseHeartCount", isUnlimited ? unlimited : Wallet::GetItemCount(Item::Lives),
+                            PathProgress::LastLevel(), Wallet::GetItemCount(Item::Coins), OwnedTools());
 }

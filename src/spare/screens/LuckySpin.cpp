@@ -7,24 +7,25 @@
 #include "time/ServerTime.h"
 #include "utilities/Chances.h"
 #include "utilities/DayCount.h"
+#include "wallet/Items.h"
 
 std::span<const LuckySpin::Field> LuckySpin::Fields(bool isFree) {
-  static constexpr Field free[]{{0, 16, "infinity_heart", "icon_Life_infinite", 30},
-                                {45, 12, "booster_pop", "windmill_rb", 1},
-                                {90, 14, "lumicoin", "coin_5", 50},
-                                {135, 8, "item_col", "ns_arrow_col", 1},
-                                {180, 10, "item_drill", "ns_hammer", 1},
-                                {225, 18, "item_shuffle", "ns_cube", 1},
+  static constexpr Field free[]{{0, 16, Item::UnlimitedLives, "icon_Life_infinite", 30},
+                                {45, 12, Item::Windmill, "windmill_rb", 1},
+                                {90, 14, Item::Coins, "coin_5", 50},
+                                {135, 8, Item::Barrel, "ns_arrow_col", 1},
+                                {180, 10, Item::Hammer, "ns_hammer", 1},
+                                {225, 18, Item::Cube, "ns_cube", 1},
                                 {270, 6, "jackpot", "img_reward_jackpot", 1},
-                                {315, 16, "booster_bomb", "bomb", 1}};
-  static constexpr Field paid[]{{0, 18, "infinity_heart", "icon_Life_infinite", 30},
-                                {42, 16, "booster_pop", "windmill_rb", 2},
-                                {84, 12, "lumicoin", "coin_5", 100},
+                                {315, 16, Item::Bomb, "bomb", 1}};
+  static constexpr Field paid[]{{0, 18, Item::UnlimitedLives, "icon_Life_infinite", 30},
+                                {42, 16, Item::Windmill, "windmill_rb", 2},
+                                {84, 12, Item::Coins, "coin_5", 100},
                                 {126, 12, "jackpot", "img_reward_jackpot", 1},
-                                {158, 12, "item_col", "ns_arrow_col", 2},
-                                {200, 12, "item_drill", "ns_hammer", 2},
-                                {243, 6, "item_shuffle", "ns_cube", 2},
-                                {286, 6, "booster_bomb", "bomb", 2},
+                                {158, 12, Item::Barrel, "ns_arrow_col", 2},
+                                {200, 12, Item::Hammer, "ns_hammer", 2},
+                                {243, 6, Item::Cube, "ns_cube", 2},
+                                {286, 6, Item::Bomb, "bomb", 2},
                                 {328, 6, "jackpot", "img_reward_jackpot", 1}};
   return isFree ? std::span<const Field>(free) : paid;
 }
@@ -48,7 +49,7 @@ static void CountTurn() {
 }
 
 static bool TakeCoins() {
-  if (!Spend(Where::DailySpin.Number(TurnsToday() + 1), {{"lumicoin", LuckySpin::Price()}})) return false;
+  if (!Spend(Where::DailySpin.Number(TurnsToday() + 1), {{Item::Coins, LuckySpin::Price()}})) return false;
   CountTurn();
   return true;
 }
@@ -68,7 +69,7 @@ static bool TakeFreeTurn() {
 }
 
 static Goods GoodsOf(const LuckySpin::Field& field) {
-  if (field.item == LuckySpin::jackpot) return {{"booster_pop", 1}, {"item_drill", 1}, {"item_col", 1}};
+  if (field.item == LuckySpin::jackpot) return {{Item::Windmill, 1}, {Item::Hammer, 1}, {Item::Barrel, 1}};
   return {{field.item, field.count}};
 }
 

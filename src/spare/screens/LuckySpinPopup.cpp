@@ -13,6 +13,7 @@
 #include "outgame/StoreQuestions.h"
 #include "rewards/RewardAnimation.h"
 #include "rewards/RewardItemHandler.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 void LuckySpinPopup::OnOpen(const LuckySpinQuestion& question) {
@@ -67,7 +68,7 @@ void LuckySpinPopup::LayOutFields() {
     items[i]->SetAngle(-middle);
     items[i]->GetBelow<engine::Image>().front()->SetSprite(field.picture);
     const Ref<engine::Text> count = items[i]->GetBelow<engine::Text>().front();
-    const bool isTime = std::string_view(field.item).starts_with("infinity_");
+    const bool isTime = Item::IsUnlimited(field.item);
     count->SetText(isTime             ? std::to_string(field.count) + "m"
                    : field.count == 1 ? ""
                                       : "x" + std::to_string(field.count));
@@ -153,5 +154,5 @@ void LuckySpinPopup::OnBackButton(bool& offPrevUI) {
 void LuckySpinPopup::OnPreExit() { Log(false, ""); }
 
 void LuckySpinPopup::Log(bool isSpin, const std::string& field) const {
-  AnalyticsHelper::LogEvent(eventName_, isSpin ? 1 : 0, Wallet::GetItemCount("lumicoin"), field);
+  AnalyticsHelper::LogEvent(eventName_, isSpin ? 1 : 0, Wallet::GetItemCount(Item::Coins), field);
 }

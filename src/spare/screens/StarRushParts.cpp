@@ -4,6 +4,7 @@
 #include "outgame/CountdownText.h"
 #include "ranking/Race.h"
 #include "wallet/ItemSpriteName.h"
+#include "wallet/Items.h"
 
 static Race& Rush() { return dynamic_cast<Race&>(*LiveEvent::OfSign("Btn_StarRushBanner")); }
 
@@ -52,7 +53,7 @@ void RushButton::OnClickButton() { state_ == State::Joinable ? ShowRushJoinPopup
 std::vector<RewardInfo> RewardInfo::Of(const Goods& goods) {
   std::vector<RewardInfo> lines;
   for (const auto& [id, count] : goods)
-    lines.push_back({id.starts_with("infinity_") ? RewardType::TIME : RewardType::COUNT, id, count});
+    lines.push_back({Item::IsUnlimited(id) ? RewardType::TIME : RewardType::COUNT, id, count});
   return lines;
 }
 

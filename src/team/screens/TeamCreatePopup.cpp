@@ -5,6 +5,7 @@
 #include "team/BadWordFilter.h"
 #include "team/screens/TeamForm.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 static constexpr int firstBadges = 44;  // of which a new form shows one
@@ -28,7 +29,7 @@ Routine TeamCreatePopup::OnClickCreate() {
     MessageSystem::Instance()->ShowMessage(Message::NameIsInvalid);
   } else if (BadWordFilter::IsContainBadWord(filled.description)) {
     MessageSystem::Instance()->ShowMessage(Message::DescriptionIsInvalid);
-  } else if (Wallet::GetItemCount("lumicoin") < TeamActs::createPrice) {
+  } else if (Wallet::GetItemCount(Item::Coins) < TeamActs::createPrice) {
     Ask(StoreQuestion{});
   } else if (co_await TeamActs::Create(filled)) {
     isFilled_ = false;

@@ -34,6 +34,7 @@
 #include "ui/widgets/OthersWords.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
+#include "wallet/Items.h"
 
 static constexpr float toastSeconds = 2.5f;
 
@@ -95,8 +96,8 @@ void TeamUIAfterJoinNew::CheckTeamFirstJoinReward() {
   constexpr int coins = 70;
   if (engine::Preferences::GetInt(key) != 0) return;
   engine::Preferences::SetInt(key, 1);
-  Earn(Where::TeamFirstJoin, {{"lumicoin", coins}});
-  Ask(RewardAnimationQuestion{.rewards = {{.itemId = "lumicoin", .itemCount = coins}}});
+  Earn(Where::TeamFirstJoin, {{Item::Coins, coins}});
+  Ask(RewardAnimationQuestion{.rewards = {{.itemId = Item::Coins, .itemCount = coins}}});
 }
 
 void TeamUIAfterJoinNew::UpdateTeamInfoUI(const User&, const Team& team) {

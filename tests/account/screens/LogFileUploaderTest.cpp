@@ -7,6 +7,7 @@
 #include "foundation/TSNLogger.h"
 #include "net/LogFolder.h"
 #include "tests/town/TownGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using testing::Contains;
@@ -20,7 +21,7 @@ struct LogFileUploaderTest : TownGame {
   LogFileUploaderTest() {
     engine::Preferences::Open();
     LogFolder::Clear();
-    Wallet::Gain("log_upload", 1);
+    Wallet::Gain(Item::LogUpload, 1);
     LogFileUploader::Refresh();
   }
 };
@@ -48,7 +49,7 @@ TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
   world.clock.SetUtc((noon + engine::TimeSpan::OfDays(8)).ticks);
   EXPECT_FALSE(LogFileUploader::IsRunning());
   Run(61);
-  EXPECT_EQ(Wallet::GetItemCount("log_upload"), 0) << "while the game is played, too";
+  EXPECT_EQ(Wallet::GetItemCount(Item::LogUpload), 0) << "while the game is played, too";
   EXPECT_THAT(LogFolder::Waiting(), IsEmpty()) << "what could not be sent in time is sent later";
 }
 

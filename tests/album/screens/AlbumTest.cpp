@@ -4,6 +4,7 @@
 #include "presents/Present.h"
 #include "tests/LobbyTest.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ TEST_F(AlbumTest, ACompleteFriendIsCelebratedAndThenGivesItsPresentsOnce) {
   constexpr int vavi = 3;
   OpenAlbumAfter(200);
   EXPECT_EQ(TextIn("Header", "Count")->GetText(), "0/5");
-  const int place = Album().GetCollectionIndexByKey(vavi), arrows = Wallet::GetItemCount("item_col");
+  const int place = Album().GetCollectionIndexByKey(vavi), arrows = Wallet::GetItemCount(Item::Barrel);
   Album().AddCollectionPiece(place, 28);
   Open("CollectionVavi");
   EXPECT_EQ(Words("Title") + " " + Words("Text"), "Vavi 28/30");
@@ -54,16 +55,16 @@ TEST_F(AlbumTest, ACompleteFriendIsCelebratedAndThenGivesItsPresentsOnce) {
   EXPECT_EQ(Top(), "CollectionRewardPopup");
   Click("BtnClaim");
   Run(1);
-  EXPECT_EQ(Wallet::GetItemCount("item_col"), arrows);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Barrel), arrows);
   Open("CollectionVavi");
   ASSERT_EQ(Top(), "CollectionPopup");
   Click("BtnClaim");
-  EXPECT_EQ(Wallet::GetItemCount("item_col"), arrows + 4) << "before anything moves";
+  EXPECT_EQ(Wallet::GetItemCount(Item::Barrel), arrows + 4) << "before anything moves";
   Click("BtnClaim");
   Run(1);
   EXPECT_EQ(Top(), "RewardAnimation");
   Run(3);
-  EXPECT_EQ(Wallet::GetItemCount("item_col"), arrows + 4);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Barrel), arrows + 4);
 }
 
 TEST_F(AlbumTest, WhoeverIsInTheDarkSaysWhenFriendsCome) {

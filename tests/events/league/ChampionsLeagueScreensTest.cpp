@@ -5,6 +5,7 @@
 #include "session/LevelWon.h"
 #include "tests/HearTime.h"
 #include "tests/TownLobby.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -60,10 +61,10 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   }
   Pass(60);
   EXPECT_EQ(Words("Cheer"), "Congratulations!");
-  const int before = Wallet::GetItemCount("lumicoin");
+  const int before = Wallet::GetItemCount(Item::Coins);
   Click("BtnContinue");
   Pass(5);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 1400);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), before + 1400);
   EXPECT_EQ(Top(), "ChampionsLeagueNoticePopup") << "of the next season";
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
 }

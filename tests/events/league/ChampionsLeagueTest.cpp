@@ -11,6 +11,7 @@
 #include "session/RewardSources.h"
 #include "tests/HearTime.h"
 #include "tests/TownLobby.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using testing::ElementsAre;
@@ -75,16 +76,16 @@ TEST_F(ChampionsLeagueTest, ThePrizeComesOnceAndThenTheNextSeason) {
   EXPECT_EQ(League().Place(), 1);
   GoTo(engine::Date(2026, 8, 17, 1));
   EXPECT_EQ(League().CurrentState(), State::Over);
-  EXPECT_THAT(League().Prize(), ElementsAre(testing::Pair("lumicoin", 1400)));
+  EXPECT_THAT(League().Prize(), ElementsAre(testing::Pair(Item::Coins, 1400)));
 
-  const int before = Wallet::GetItemCount("lumicoin");
+  const int before = Wallet::GetItemCount(Item::Coins);
   town.MakeTrouble("league/weekly/ReceiveRewards", town::Trouble("half"));
   League().TakePrize().Forget();
   Pass(1);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), before);
   Look();
   Look();
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 1400);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), before + 1400);
   EXPECT_EQ(League().CurrentState(), State::Open);
   EXPECT_EQ(League().NextNumber(), 1);
 }

@@ -2,6 +2,7 @@
 
 #include "session/LevelWon.h"
 #include "tests/TownLobby.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ class StarRushScreensTest : public TownLobby {
     Click("Btn_StarRushBanner");
     Pass(0.5);
   }
-  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  int Coins() { return Wallet::GetItemCount(Item::Coins); }
 };
 
 TEST_F(StarRushScreensTest, FromTheInvitationToThePrize) {

@@ -11,6 +11,7 @@
 #include "session/LevelWon.h"
 #include "tests/town/TownGame.h"
 #include "time/ServerTime.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using testing::ElementsAre;
@@ -50,7 +51,7 @@ class StarRushTest : public TownGame {
     LevelWon won{.prevStar = prevStar, .star = star, .isLeague = isLeague};
     OnLevelWon()(won);
   }
-  static int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  static int Coins() { return Wallet::GetItemCount(Item::Coins); }
   // What the town heard of the race since the last time.
   std::vector<std::string> Asked(const std::string& path) {
     std::vector<std::string> found;

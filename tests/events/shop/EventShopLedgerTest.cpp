@@ -5,6 +5,7 @@
 
 #include "store/purchase/ProductEffects.h"
 #include "tests/events/EventsGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -19,12 +20,12 @@ class EventShopLedgerTest : public EventsGame {
     EXPECT_TRUE(Finish(shop.RequestGetEventShopState()));
   }
 
-  int Coins() const { return Wallet::GetItemCount("lumicoin") - before_; }
+  int Coins() const { return Wallet::GetItemCount(Item::Coins) - before_; }
   // Each question is heard, and each answer lost.
   void LoseAnswers(bool lose) { town.MakeTrouble("shop", lose ? town::Trouble("half") : town::Trouble()); }
 
  private:
-  const int before_ = Wallet::GetItemCount("lumicoin");
+  const int before_ = Wallet::GetItemCount(Item::Coins);
 };
 
 TEST_F(EventShopLedgerTest, GivesOnceWhatBearsHaveBought) {
@@ -43,7 +44,7 @@ TEST_F(EventShopLedgerTest, GivesOnceWhatBearsHaveBought) {
 
   ASSERT_TRUE(Finish(EventShopLedger::Exchange(5)));  // refused: it is bought
   EXPECT_EQ(Coins(), 350);
-  EXPECT_THAT(EventShopLedger::TakeUnseen(), testing::ElementsAre(Pair("lumicoin", 350)));
+  EXPECT_THAT(EventShopLedger::TakeUnseen(), testing::ElementsAre(Pair(Item::Coins, 350)));
 }
 
 TEST_F(EventShopLedgerTest, GivesTheGiftWhoseAnswerWasLost) {
@@ -82,12 +83,12 @@ TEST_F(EventShopLedgerTest, SellsEverythingForMoney) {
   EventShopLedger::NoteOffer();
   LoseAnswers(true);
   EXPECT_THAT(ProductEffects::Current().Run("reziduderuv"),
-              testing::UnorderedElementsAre(Pair("lumicoin", 350), Pair("infinity_heart", 60),
-                                            Pair("infinity_booster_bomb", 30), Pair("infinity_booster_colrow", 30),
-                                            Pair("infinity_booster_pop", 90)));
+              testing::UnorderedElementsAre(Pair(Item::Coins, 350), Pair(Item::UnlimitedLives, 60),
+                                            Pair(Item::UnlimitedBombs, 30), Pair(Item::UnlimitedRockets, 30),
+                                            Pair(Item::UnlimitedWindmills, 90)));
   EXPECT_TRUE(Finish(EventShopLedger::TakeGift()).empty());
   LoseAnswers(false);
-  EXPECT_THAT(Finish(EventShopLedger::TakeGift()), testing::ElementsAre(Pair("lumicoin", 500)));
+  EXPECT_THAT(Finish(EventShopLedger::TakeGift()), testing::ElementsAre(Pair(Item::Coins, 500)));
   EXPECT_EQ(Coins(), 500);  // whoever sells pays the rest
   EXPECT_TRUE(shop.info.isRewarded);
 }

@@ -6,6 +6,7 @@
 #include "time/ServerTime.h"
 #include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/Question.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -40,12 +41,12 @@ class EventShopPopupTest : public SceneTest {
 };
 
 TEST_F(EventShopPopupTest, GivesNothingWithoutAnAnswerAndTakesTheSpinnerAway) {
-  const int coins = Wallet::GetItemCount("lumicoin");
+  const int coins = Wallet::GetItemCount(Item::Coins);
   Open();
   EXPECT_EQ(Words("Text"), "1/4");
   Press("First");
   EXPECT_EQ(LoadingIndicator::ShowCount(), 0);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins);
   Press("Cross");
   EXPECT_TRUE(isClosed);
 }

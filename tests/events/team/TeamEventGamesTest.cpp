@@ -2,6 +2,7 @@
 #include "player/Root.h"
 #include "session/LevelWon.h"
 #include "tests/team/TeamGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -23,7 +24,7 @@ void Win(int newStars) {
 void Bring(TeamGame& game, int stars) {
   for (; stars > 0; stars -= 3) Win(std::min(stars, 3)), game.Run(0.5);
 }
-int Coins() { return Wallet::GetItemCount("lumicoin"); }
+int Coins() { return Wallet::GetItemCount(Item::Coins); }
 
 // Takes what there is. How the chest stands then, and what the player has out of it.
 std::string TakeChest(TeamGame& game) {

@@ -10,6 +10,7 @@
 #include "team/TeamDBController.h"
 #include "tests/HearTime.h"
 #include "tests/TownLobby.h"
+#include "wallet/Items.h"
 
 using testing::ElementsAre;
 
@@ -67,7 +68,7 @@ class TeamEventScreensTest : public TownLobby {
       if (line.find("/" + request + " 200 ") != line.npos) told.push_back(line.substr(line.rfind(' ') + 1));
     return told;
   }
-  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  int Coins() { return Wallet::GetItemCount(Item::Coins); }
 };
 
 TEST_F(TeamEventScreensTest, WithoutATeamTheChestTellsWhereToFindOne) {

@@ -5,6 +5,7 @@
 #include "session/LevelWon.h"
 #include "tests/HearTime.h"
 #include "tests/team/TeamGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using testing::ElementsAre;
@@ -40,7 +41,7 @@ class TeamEventsTest : public TeamGame {
     Run(1);
     return Finish(CacheFile("dovozozadov/caches/teambattle.es3").Load<TeamBattleCache::Data>());
   }
-  int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  int Coins() { return Wallet::GetItemCount(Item::Coins); }
 
   CorletChestManager& chest = CorletChestManager::Instance();
   TeamBattleHelper& battle = TeamBattleHelper::Instance();

@@ -5,6 +5,7 @@
 #include "startup/StoredDataMigrations.h"
 #include "tests/SceneTest.h"
 #include "ui/widgets/TableView.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -68,13 +69,13 @@ TEST_F(EpisodePopupTest, AChestIsPaidOnce) {
   OpenAfter(21);
   List()->FocusItem(0, 0, 0);
   ASSERT_EQ(Count(0), "Open");
-  const int coins = Wallet::GetItemCount("lumicoin");
+  const int coins = Wallet::GetItemCount(Item::Coins);
   ClickIn(0, "StarBox");
   ClickIn(0, "StarBox");
   Run(1);
   for (int tap = 0; tap < 4; ++tap) Click("Stage"), Run(0.1);
   Run(5);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 30);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 30);
   EXPECT_TRUE(Root::Data().userdata.record().episodeRewardInfo->starts_with("1|0"));
   ASSERT_EQ(Top(), "OutgameMain");
 
@@ -83,7 +84,7 @@ TEST_F(EpisodePopupTest, AChestIsPaidOnce) {
   EXPECT_EQ(Count(0), "Completed");
   ClickIn(0, "StarBox");
   Run(1);
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), coins + 30);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 30);
 }
 
 TEST_F(EpisodePopupTest, LeadsIntoEveryLevelThatWasReached) {

@@ -9,6 +9,7 @@
 #include "spare/logs/MercanWhere.h"
 #include "spare/logs/PerformanceLoggers.h"
 #include "tests/analytics/EventLog.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
 using namespace CommonLog;
@@ -42,9 +43,9 @@ struct CommonLogTest : testing::Test {
 
 TEST_F(CommonLogTest, EventsOfOneSaleShareAnId) {
   MercanScriptable::Instance().shopItems = {
-      {.id = "beginner", .rewards = {{"heart", 5}, {"lumicoin", 100}}, .price = "2.99"}};
-  MercanLogger::SetValue("lumicoin", 0.5f);
-  MercanLogger::SetAlias("lumicoin", "coin");
+      {.id = "beginner", .rewards = {{Item::Lives, 5}, {Item::Coins, 100}}, .price = "2.99"}};
+  MercanLogger::SetValue(Item::Coins, 0.5f);
+  MercanLogger::SetAlias(Item::Coins, "coin");
   MercanLogger::SendIapLog(MercanWhere::IAP_BEGINNER, "beginner");
   const std::vector<std::string> events = log.Take();
   ASSERT_THAT(events, ElementsAre(HasSubstr(R"("v2":"Buy","v3":"iap_beginner","v4":"7@ann","v5":"beginner","v6":"1",)"
@@ -59,12 +60,12 @@ TEST_F(CommonLogTest, EventsOfOneSaleShareAnId) {
   MercanTransactionLogger().SendBuyLog("shop", "beginner", "free");
   EXPECT_THAT(log.Take(), IsEmpty());
 
-  MercanLogger::ExchangeLog("shop", "lumicoin", 90, "heart", 5);
+  MercanLogger::ExchangeLog("shop", Item::Coins, 90, Item::Lives, 5);
   EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"("v2":"Use","v3":"shop","v4":"7@ann","v5":"coin","v6":"90")"),
                                       HasSubstr(R"("v2":"Earn","v3":"shop","v4":"7@ann","v5":"heart","v6":"5")")));
-  MercanLogger::ExchangeLogByAd("lobby", "heart", 1);
+  MercanLogger::ExchangeLogByAd("lobby", Item::Lives, 1);
   EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"("v2":"Earn_ad")"), HasSubstr(R"("v2":"Use")")));
-  MercanLogger::InventoryLog(MercanLogger::Status::Earn, "lobby", "heart", 2);
+  MercanLogger::InventoryLog(MercanLogger::Status::Earn, "lobby", Item::Lives, 2);
   EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"("v2":"Earn")")));
 }
 
@@ -126,8 +127,8 @@ TEST_F(CommonLogTest, AnAttemptThatNeverWentOnIsToldOfTheNextTime) {
   {
     ClearInfoLogger logger;
     logger.StartProcessWith(0, true, 20, {});
-    logger.AddInventoryItem("heart");
-    logger.AddInventoryItem("heart");
+    logger.AddInventoryItem(Item::Lives);
+    logger.AddInventoryItem(Item::Lives);
     world.Step(8);
     logger.SendNarrowness(WinInfo::FAIL, 0.5f);
     EXPECT_THAT(log.Take(), ElementsAre(StartsWith("Clearinfo_Narrowness")));

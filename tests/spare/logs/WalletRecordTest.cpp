@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "spare/logs/TimeAttackManager.h"
 #include "tests/analytics/EventLog.h"
+#include "wallet/Items.h"
 
 using testing::ElementsAre;
 
@@ -13,8 +14,8 @@ TEST(WalletRecordTest, CountsGoodsInCents) {
   engine::Preferences::Open();
   const engine::World world;
   EventLog events;
-  WalletRecord::Log("reward", "heart", "gain", 5);
-  WalletRecord::Log("shop", "item_col", "use", 1);
+  WalletRecord::Log("reward", Item::Lives, "gain", 5);
+  WalletRecord::Log("shop", Item::Barrel, "use", 1);
   WalletRecord::Log("shop", "unheard of", "use", 1);
   TimeAttackManager::WriteImpressionLog("lumi", "BundleSeen", engine::TimeSpan::OfSeconds(90), "lobby");
   EXPECT_THAT(events.Take(), ElementsAre(R"(Economy {"v1":"reward","v2":"heart","v3":"gain","v4":"89.1"})",

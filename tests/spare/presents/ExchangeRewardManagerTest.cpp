@@ -8,6 +8,7 @@
 #include "spare/servers/ExchangeReward.fbs.h"
 #include "tests/LobbyTest.h"
 #include "tests/spare/servers/Replies.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -16,7 +17,7 @@ using flatbuffers::FlatBufferBuilder;
 // One reward for each name, of three hammers. The first comes without a popup.
 std::string Rewards(const std::vector<const char*>& ids) {
   FlatBufferBuilder answer;
-  const std::vector items{exchangeReward::CreateItemDirect(answer, "item_drill", 3)};
+  const std::vector items{exchangeReward::CreateItemDirect(answer, Item::Hammer, 3)};
   std::vector<flatbuffers::Offset<exchangeReward::Reward>> rewards;
   for (const char* id : ids)
     rewards.push_back(
@@ -58,7 +59,7 @@ TEST(ExchangeRewardManager, TellsWhatWaits) {
 TEST_F(LobbyTest, ExchangeRewardsComeSilentlyOrAsLetters) {
   const Server server({Rewards({"silent", "told"}), Started(), Ended(), Started(), Ended()});
   OpenAfter(3);
-  const int hammers = Wallet::GetItemCount("item_drill");
+  const int hammers = Wallet::GetItemCount(Item::Hammer);
   const auto finish = [this](auto task) {
     while (!task.IsDone()) world.Step(0.01);
   };
@@ -69,11 +70,11 @@ TEST_F(LobbyTest, ExchangeRewardsComeSilentlyOrAsLetters) {
   ExchangeRewardManager::Instance().appName = "Garden";
   finish(extension.CheckRewards());
   finish(extension.CheckAndConsumeReward());
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 3);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), hammers + 3);
   const Letter letter = Letters::Instance().TakeNext();
   EXPECT_EQ(letter.title + letter.words, "Sorry!Take this.");
   finish(letter.take());
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 6);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), hammers + 6);
   EXPECT_FALSE(Letters::Instance().HasPending());
   Configuration::LoadOrCreate();
 }

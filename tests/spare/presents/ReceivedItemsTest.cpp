@@ -10,6 +10,7 @@
 #include "piggybank/PiggyBankEventSystem.h"
 #include "player/Root.h"
 #include "tests/town/TownGame.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 namespace {
@@ -26,11 +27,11 @@ TEST_F(ReceivedItemsTest, OneAlertTakesAllPresents) {
   AccountStart::End();
   town.Tell("gifts", "item_drill", "2");
   town.Tell("gifts", "moonstone", "5");
-  const int hammers = Wallet::GetItemCount("item_drill");
+  const int hammers = Wallet::GetItemCount(Item::Hammer);
   using enum DefaultReceiveItemsResult;
   for (const auto result : {Success, Empty}) EXPECT_EQ(Finish(ShowDefaultReceiveItemsPopup()), result);
   EXPECT_EQ(shown, "- [inventory] item_drill : 2\n");
-  EXPECT_EQ(Wallet::GetItemCount("item_drill"), hammers + 2);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), hammers + 2);
 
   Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(20)));
   town.Tell("gifts", "piggybank", "30");

@@ -3,6 +3,7 @@
 #include "spare/screens/LuckySpinQuestions.h"
 #include "tests/Ads.h"
 #include "tests/LobbyTest.h"
+#include "wallet/Items.h"
 
 using Cost = LuckySpin::Cost;
 
@@ -10,7 +11,7 @@ namespace {
 
 class LuckySpinTest : public LobbyTest {
  protected:
-  static int Coins() { return Wallet::GetItemCount("lumicoin"); }
+  static int Coins() { return Wallet::GetItemCount(Item::Coins); }
 };
 
 TEST(LuckySpinFields, FillTheWheel) {
@@ -27,7 +28,7 @@ TEST(LuckySpinFields, FillTheWheel) {
 }
 
 TEST_F(LuckySpinTest, EachTurnOfADayCostsMoreUpToALimitAndPaysAtOnce) {
-  Own("lumicoin", 180);
+  Own(Item::Coins, 180);
   const LuckySpin::Field& jackpot = LuckySpin::Fields(false)[3];
   for (const int left : {130, 70, 0}) {
     EXPECT_EQ(LuckySpin::Turn(jackpot, Cost::Coins).size(), 3u);
@@ -42,7 +43,7 @@ TEST_F(LuckySpinTest, EachTurnOfADayCostsMoreUpToALimitAndPaysAtOnce) {
 TEST_F(LuckySpinTest, AVideoPaysForATurnThatCountsLikeTheOthers) {
   StartAds();
   OpenAfter(30);
-  Own("lumicoin", 0);
+  Own(Item::Coins, 0);
   Ask(LuckySpinQuestion{.isFree = false});
   Run(1);
   Stack().GetUIBase(Top())->Object().Find("Fair/VideoBtn")->SetActive(true);
@@ -57,7 +58,7 @@ TEST_F(LuckySpinTest, AVideoPaysForATurnThatCountsLikeTheOthers) {
 
 TEST_F(LuckySpinTest, TheFreeTurnComesOnceADayAndLeadsToThoseForCoins) {
   OpenAfter(30);
-  Own("lumicoin", 40);
+  Own(Item::Coins, 40);
   Ask(LuckySpinQuestion{.isFree = true});
   Run(1);
   ASSERT_EQ(Top(), "LuckySpinPopup");

@@ -7,6 +7,7 @@
 #include "spare/screens/SpareClasses.h"
 #include "tests/HearTime.h"
 #include "tests/TownLobby.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -56,7 +57,7 @@ TEST_F(StarRushPartsTest, TheEntryLeadsToThePrize) {
   EXPECT_EQ(TextIn("RushGainReward", "Place")->GetText(), "1");
   std::vector<std::optional<Goods>> paid;
   notice->OnClickTap.Add([&](const std::optional<Goods>& goods) { paid.push_back(goods); });
-  const int before = Wallet::GetItemCount("lumicoin");
+  const int before = Wallet::GetItemCount(Item::Coins);
   town.MakeTrouble("league", town::Trouble("half"));
   notice->OnClick();
   Pass(1);
@@ -64,14 +65,14 @@ TEST_F(StarRushPartsTest, TheEntryLeadsToThePrize) {
   notice->OnClick();
   notice->OnClick();
   Pass(2);
-  EXPECT_EQ(paid, (std::vector<std::optional<Goods>>{std::nullopt, Goods{{"lumicoin", 700}}}));
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), before + 700);
+  EXPECT_EQ(paid, (std::vector<std::optional<Goods>>{std::nullopt, Goods{{Item::Coins, 700}}}));
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), before + 700);
   EXPECT_EQ(button->CurrentState(), None);
 }
 
 TEST(RewardInfoTest, CountsItemsAndMinutes) {
   std::string words;
-  for (const RewardInfo& line : RewardInfo::Of({{"lumicoin", 700}, {"infinity_heart", 30}})) words += line.Words();
+  for (const RewardInfo& line : RewardInfo::Of({{Item::Coins, 700}, {Item::UnlimitedLives, 30}})) words += line.Words();
   EXPECT_THAT(words, testing::MatchesRegex("<sprite=.*> 700<sprite=icon_Life_infinite> 30m"));
 }
 

@@ -5,6 +5,7 @@
 #include "spare/servers/RushOrRace.fbs.h"
 #include "spare/servers/ServerEntry.fbs.h"
 #include "tests/spare/servers/Replies.h"
+#include "wallet/Items.h"
 
 using flatbuffers::FlatBufferBuilder;
 
@@ -44,7 +45,7 @@ TEST(RushOrRaceManager, FollowsTheBoardAsLongAsThePlayerIsOnIt) {
   FlatBufferBuilder builder;
   const std::vector<std::uint8_t> reward = Bytes(builder, rushOrRace::CreateGetRewardResp(builder, 2));
   FlatBufferBuilder constants;
-  const std::vector items{rushOrRace::CreateRewardItemDirect(constants, "heart", 5)};
+  const std::vector items{rushOrRace::CreateRewardItemDirect(constants, Item::Lives, 5)};
   const std::vector rewards{rushOrRace::CreateRewardInfoDirect(constants, &items)};
   const auto rules = Bytes(constants, rushOrRace::CreateGetConstDataRespDirect(constants, 30, &rewards));
   const Server server({Answer(rules, {}, {}),
@@ -63,7 +64,7 @@ TEST(RushOrRaceManager, FollowsTheBoardAsLongAsThePlayerIsOnIt) {
 
   EXPECT_TRUE(finish(race.RequestGetConstData()));
   EXPECT_EQ(race.openLevel, 30);
-  EXPECT_EQ(race.rewards.at(0), (Goods{{"heart", 5}}));
+  EXPECT_EQ(race.rewards.at(0), (Goods{{Item::Lives, 5}}));
   EXPECT_TRUE(finish(race.RequestGetCurrentState("ann")));
   EXPECT_EQ(race.board->RankingOf("ann"), 2);
   EXPECT_EQ(race.state->prevRanking, -1);

@@ -9,6 +9,7 @@
 #include "time/ServerTime.h"
 #include "time/TimerManager.h"
 #include "time/TimerTypeImpl.h"
+#include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
 using engine::Preferences;
@@ -164,7 +165,7 @@ TEST_F(MercanTest, AnEffectThatFailsLeavesThePaymentOpen) {
   bool isReady = false;
   const auto empty = [&]() -> Goods {
     if (!isReady) throw std::runtime_error("no bank");
-    return {{"lumicoin", 800}};
+    return {{Item::Coins, 800}};
   };
   ProductEffects::Current().Add("piggybank", empty);
   EXPECT_FALSE(Buy("piggybank").ok);

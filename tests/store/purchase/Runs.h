@@ -18,6 +18,7 @@
 #include "store/purchase/Mercan.h"
 #include "store/purchase/StoreStart.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 // Runs of the program, one after the other on the same device, with a store that sells the whole catalogue.
@@ -77,7 +78,7 @@ class Runs : public testing::Test {
   PurchaseOutput Buy(const std::string& id) { return Finish(Mercan::Purchase("garden." + id)); }
 
   static int Count(const std::string& id) { return Wallet::GetItemCount(id); }
-  static int Coins() { return Count("lumicoin"); }
+  static int Coins() { return Count(Item::Coins); }
   // "paid confirmed": how the purchases stand in the store's book.
   static std::string Book() {
     std::string states;

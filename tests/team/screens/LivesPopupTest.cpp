@@ -5,6 +5,7 @@
 #include "lives/PostSystem.h"
 #include "tests/LobbyTest.h"
 #include "ui/widgets/TableView.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -12,20 +13,20 @@ class LivesPopupTest : public LobbyTest {};
 
 TEST_F(LivesPopupTest, ALifeIsThePlayersAtTheTap) {
   OpenAfter(10);
-  Own("heart", 4);
-  for (const char* friendName : {"Ann", "Bo"}) PostSystem::AddPost("heart", 1, friendName);
+  Own(Item::Lives, 4);
+  for (const char* friendName : {"Ann", "Bo"}) PostSystem::AddPost(Item::Lives, 1, friendName);
   Tap("MailBtn");
   Run(1);
   ASSERT_EQ(Top(), "LivesPopup");
   EXPECT_EQ(Words("From"), "Ann");
   Click("Take");
-  EXPECT_EQ(Wallet::GetItemCount("heart"), 5);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Lives), 5);
   EXPECT_EQ(PostSystem::Posts().size(), 1u);
   Click("Take");  // there is no room for it
   EXPECT_EQ(PostSystem::Posts().size(), 1u);
   Run(1.5);
   EXPECT_EQ(TextIn("Heart", "HeartCount")->GetText(), "5");
-  Wallet::Use("heart", 1);
+  Wallet::Use(Item::Lives, 1);
   Click("Take");
   Run(1);
   EXPECT_TRUE(Stack().GetUIBase(Top())->Object().GetBelow<TableView>().empty()) << "an invitation instead";

@@ -4,6 +4,7 @@
 
 #include "engine/controls/TextInput.h"
 #include "tests/LobbyTest.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -19,20 +20,20 @@ TEST_F(TeamCreatePopupTest, KeepsWhatWasFilledIn) {
   Run(0.5);
   EXPECT_EQ(Words("Length"), "10/15");
   for (int i = 0; i < 3; ++i) Click("MoreLevels");  // 50, 100, and what the player has not reached himself
-  Own("lumicoin", 149);
+  Own(Item::Coins, 149);
   Click("Create");
   Run(1);
   EXPECT_EQ(Top(), "StorePopup");
   Stack().OnEventBackKey();
   Run(1);
-  Own("lumicoin", 150);
+  Own(Item::Coins, 150);
   Click("Cross");
   Run(1);
   Ask(TeamCreateQuestion{});
   Run(1);
   EXPECT_EQ(fields[0]->GetText(), "Twin Stars");
   EXPECT_EQ(TextIn("Level", "Value")->GetText(), "100");
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), 150);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), 150);
 }
 
 }  // namespace

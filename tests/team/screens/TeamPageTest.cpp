@@ -3,6 +3,7 @@
 #include "engine/controls/TextInput.h"
 #include "team/TeamDBController.h"
 #include "tests/TownLobby.h"
+#include "wallet/Items.h"
 
 namespace {
 
@@ -34,7 +35,7 @@ class TeamPageTest : public TownLobby {
 };
 
 TEST_F(TeamPageTest, ATeamIsPaidOnceItIsThere) {
-  Own("lumicoin", 200);
+  Own(Item::Coins, 200);
   town.MakeTrouble("teams/create", town::Trouble("half"));
   Click("Create");
   Pass(1);
@@ -44,7 +45,7 @@ TEST_F(TeamPageTest, ATeamIsPaidOnceItIsThere) {
   EXPECT_EQ(team.TeamData().Name, "Moths");
   EXPECT_TRUE(IsSaid("Ann joined the team!"));
   EXPECT_FALSE(IsSaid("Network is unstable.\nPlease try after a while."));
-  EXPECT_EQ(Wallet::GetItemCount("lumicoin"), 200 - 150 + 70);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Coins), 200 - 150 + 70);
 }
 
 TEST_F(TeamPageTest, WhatWasNotSentReturnsIntoTheField) {
