@@ -12,18 +12,15 @@ static constexpr double never = 1e9;
 static const StringPlayerPrefs userName{"TSNCorlet_UserName_Key"};
 
 TeamDBController::TeamDBController()
-    : corlet_(std::make_unique<Corlet>()),
-      talk_([this](const std::string& event, const engine::Json& record) { Hear(event, record); }) {
+    : corlet_(std::make_unique<Corlet>()), talk_([this](const Heart& heart) { corlet_->AfterReceiveHeart(heart); }) {
+  talk_.OnTeamChanged.Add([this] { ++wanted_; });
+  talk_.OnLinesChanged.Add([this] { OnMyChatValueChanged.ThrottleInvoke(Chats()); });
   talk_.OnConnected.Add([this] {
     ++wanted_;  // what was said meanwhile nobody repeats
-    EnterRooms();
-    AskForHearts();
+    if (corlet_->EnableHeartSystem()) talk_.AskForHearts();
     OnSocketConnectedAction();
   });
-  talk_.OnDisconnected.Add([this] {
-    rooms_.clear();
-    OnSocketDisconnectedAction();
-  });
+  talk_.OnDisconnected.Add([this] { OnSocketDisconnectedAction(); });
 }
 
 // ---- from start to end ----
@@ -51,10 +48,9 @@ void TeamDBController::Clear() {
   ApplicationEventHelper::RemoveListener(*this);
   World::Current().arrives.Remove(frameListener_);
   GlobalNetworkChecker::RemoveListener(networkListener_);
-  talk_.SpeakFor("");
   isInitialized_ = isConnected_ = false;
   mine_ = {};
-  chats_.clear();
+  talk_.SpeakAs({}, {});
 }
 
 bool TeamDBController::IsTeamDBValid() const { return isConnected_ && isInitialized_ && VantorHelper::IsReady(); }
@@ -73,14 +69,9 @@ void TeamDBController::Become(MyTeam next) {
   if (next.team.UId != next.me.TeamId) next.team = {.UId = next.me.TeamId};
   next.me.Locale = corlet_->CurrentLocale();
   if (next == mine_) return;
-  const bool isOtherTeam = next.me.TeamId != mine_.me.TeamId;
   if (next.me.Name != mine_.me.Name) userName.Set(next.me.Name);
   mine_ = std::move(next);
-  EnterRooms();
-  if (isOtherTeam) {
-    chats_.clear();
-    OnMyChatValueChanged.ThrottleInvoke(chats_);
-  }
+  talk_.SpeakAs(mine_.me, mine_.pending);
   OnMyDataValueChanged(mine_.me, mine_.team);
 }
 
@@ -97,7 +88,6 @@ void TeamDBController::KeepUpToDate() {
     const User me{
         .Name = mine_.me.UId.empty() ? mine_.me.Name : "", .UId = *VantorHelper::UserId(), .Level = mine_.me.Level};
     Become({.me = me});
-    talk_.SpeakFor(me.UId);
   }
   LookAgain().Forget();
 }

@@ -2,19 +2,17 @@
 
 #include <deque>
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "foundation/Singleton.h"
 #include "platform/ApplicationEventHelper.h"
-#include "team/ChatMessages.h"
 #include "team/Corlet.h"
 #include "team/DBResult.h"
-#include "team/TSNChatServerConnector.h"
 #include "team/TeamRecords.h"
 #include "team/TeamRequests.h"
+#include "team/TeamTalk.h"
 #include "team/ThrottleAction.h"
 
 // The player's team: who is in it, what is said there, and all that he may do about it. It looks after itself: as soon
@@ -39,7 +37,7 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   bool IsConnected() const { return isConnected_; }
   // The account is logged in as well.
   bool IsTeamDBValid() const;
-  bool IsSocketConnected() const { return talk_.Connected(); }
+  bool IsSocketConnected() const { return talk_.IsConnected(); }
   bool IsOpen() const { return corlet_->IsOpen(MyData()); }
 
   const User& MyData() const { return mine_.me; }
@@ -52,9 +50,9 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   bool IsPendingTeamId(const std::string& teamId) const;
 
   // The talk of the player's team, oldest first.
-  const std::vector<ChatMessage>& Chats() const { return chats_; }
+  const std::vector<ChatMessage>& Chats() const { return talk_.Lines(); }
   // What this player has last asked for lives with, or nothing.
-  const ChatMessage* GetHeartMessage(const std::string& userId) const;
+  const ChatMessage* GetHeartMessage(const std::string& userId) const { return talk_.FindHeartRequest(userId); }
   static bool IsTeamChatBanned();
 
   ThrottleAction<bool> OnConnectionChanged;
@@ -149,30 +147,6 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   Task<DBResult<>> SetRank(std::string memberId, MemberRank rank);
   Task<DBResult<>> UploadMe();
 
-  // ---- the talk ----
-
-  void EnterRooms();
-  template <class Record>
-  void Say(const char* event, const Record& record) {
-    talk_.Say(event, record).Forget();
-  }
-  // In the player's name, to his team.
-  void SayAsSystem(ChatSubType subType, const std::string& words);
-  void Delete(const std::string& chatId);
-  void AskForHearts();
-  void AnswerRequest(const ChatMessage& joinRequest, bool isAccepted);
-
-  struct Ear;
-  void Hear(const std::string& event, const engine::Json& record);
-  void HearLine(const ChatLogData& line);
-  void HearHistory(const Rows<ChatLogData>& lines);
-  void HearDeletion(const DeleteChatResponseData& deletion);
-  void HearGift(const GiftResponseData& gift);
-  void HearKick(const KickData& kick);
-  void HearHeart(const HeartReceivedData& heart);
-  void HearHearts(const Rows<HeartData>& hearts);
-  void HearHeartCount(const RaiseHeartCountReceivedData& count);
-
   std::unique_ptr<Corlet> corlet_;
   bool isInitialized_ = false, isConnected_ = false;
   int networkListener_ = 0, frameListener_ = 0;
@@ -185,10 +159,7 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   int failedLooks_ = 0;
   double nextLook_ = 0;  // real seconds
 
-  TSNChatServerConnector talk_;
-  std::map<std::string, bool> rooms_;  // entered on this connection: as a member, or not
-  std::vector<ChatMessage> chats_;
-  double nextHeartCheck_ = 0;
+  TeamTalk talk_;
 
   // The last answers, and until when they count.
   Team lastTeam_;

@@ -1,8 +1,9 @@
-// What the player does about teams and their members.
+// What the player does about teams and their members, and what he says there.
 
 #include <algorithm>
 
 #include "account/VantorHelper.h"
+#include "team/ChatConverter.h"
 #include "team/TeamDBController.h"
 #include "team/TeamLog.h"
 #include "time/ServerTime.h"
@@ -85,7 +86,7 @@ Task<DBResult<Team>> TeamDBController::CreateMyTeamAsync(std::string teamName, s
   const auto [error, answer] = co_await Change(&TeamRequests::create, question, [this] { return HasTeam(); });
   if (error != DBErrorCode::None) co_return DBResult<Team>{error};
   if (!HasTeam()) co_await LookAtNewTeam(answer.teamId, MemberRank::Leader);
-  SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
+  talk_.SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
   TeamLogHelper::SendTeamLog(TeamLogAction::Create, mine_.team);
   UniversalUtility::InvokeSafely([this] { corlet_->AfterCreateMyTeam(mine_.team); });
   co_return DBResult<Team>{{}, mine_.team};
@@ -117,14 +118,16 @@ Task<DBResult<>> TeamDBController::JoinTeamAsync(std::string teamId, std::string
     if (const DBErrorCode error = co_await LookOrWantTo(); !isThere())
       co_return DBResult<>{error == DBErrorCode::None ? DBErrorCode::UnknownError : error};
   if (!HasTeam()) {
-    Say("chat", ChatRequestData{.teamId = teamId,
-                                .type = ChatCodes::JoinRequest,
-                                .userId = mine_.me.UId,
-                                .userName = mine_.me.Name,
-                                .message = corlet_->GetJoinRequestSystemMessage(mine_.me.Name)});
+    talk_
+        .Say({.teamId = teamId,
+              .type = ChatCodes::JoinRequest,
+              .userId = mine_.me.UId,
+              .userName = mine_.me.Name,
+              .message = corlet_->GetJoinRequestSystemMessage(mine_.me.Name)})
+        .Forget();
     co_return DBResult<>{DBErrorCode::PendingJoinRequest};
   }
-  SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
+  talk_.SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
   TeamLogHelper::SendTeamLog(TeamLogAction::Join, mine_.team, enteredFrom);
   co_return DBResult<>{};
 }
@@ -179,11 +182,11 @@ Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
       ++wanted_;
   }
   if (!result.IsSuccess()) co_return DBResult<>{result.error};
-  if (const ChatMessage* request = GetHeartMessage(left.me.UId)) Delete(request->UId);
-  SayAsSystem(ChatSubType::Leave, corlet_->GetMemberLeftSystemMessage(left.me.Name));
+  talk_.DeleteHeartRequest(left.me.UId);
+  talk_.SayAsSystem(ChatSubType::Leave, corlet_->GetMemberLeftSystemMessage(left.me.Name));
   if (const std::string& leader = result.data.newLeaderName; !leader.empty()) {
-    SayAsSystem(ChatSubType::Leave, corlet_->GetTeamLeaderLeftSystemMessage());
-    SayAsSystem(ChatSubType::Promote, corlet_->GetUserBecomeNewLeaderSystemMessage(leader));
+    talk_.SayAsSystem(ChatSubType::Leave, corlet_->GetTeamLeaderLeftSystemMessage());
+    talk_.SayAsSystem(ChatSubType::Promote, corlet_->GetUserBecomeNewLeaderSystemMessage(leader));
   }
   MyTeam next{.me = left.me};
   next.me.Rank = MemberRank::None;
@@ -227,9 +230,9 @@ Task<DBResult<>> TeamDBController::KickMemberAsync(std::string memberId, std::st
   const auto result = co_await Change(&TeamRequests::deleteMember, question,
                                       [this, memberId] { return HasTeam() && !mine_.team.Members.contains(memberId); });
   if (!result.IsSuccess()) co_return DBResult<>{result.error};
-  Say("kick", TeamUserRequestData{teamId, memberId});
-  if (const ChatMessage* request = GetHeartMessage(memberId)) Delete(request->UId);
-  SayAsSystem(ChatSubType::Kicked, corlet_->GetMemberKickedOutSystemMessage(memberName, mine_.me.Name));
+  talk_.SayKicked(memberId);
+  talk_.DeleteHeartRequest(memberId);
+  talk_.SayAsSystem(ChatSubType::Kicked, corlet_->GetMemberKickedOutSystemMessage(memberName, mine_.me.Name));
   Edit([&](Team& team) {
     if (team.Members.erase(memberId) > 0) --team.CurrentMemberCount;
   });
@@ -280,4 +283,93 @@ Task<DBResult<>> TeamDBController::UploadMyTeamMemberMetaDataAsync() {
   const TeamMemberMetaDataUpdateRequest question{mine_.me.UId, mine_.me.TeamId,
                                                  corlet_->GetTeamMemberMetaData(std::to_string(mine_.me.HelpCount))};
   co_return DBResult<>{(co_await Ask(&TeamRequests::updateMetaData, question)).error};
+}
+
+// ---- the talk ----
+
+static DBResult<> Ended(bool isSaid) { return {isSaid ? DBErrorCode::None : DBErrorCode::TransactionFail}; }
+
+bool TeamDBController::IsTeamChatBanned() {
+  return std::ranges::count(VantorHelper::BanInfos(), vantor::RestrictionType::TeamChatBan, &BanRestriction::reason) >
+         0;
+}
+
+Task<DBResult<>> TeamDBController::SendChatMessageAsync(std::string teamId, std::string userId, std::string userName,
+                                                        ChatType type, std::string message, ChatSubType subType) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  if (type == ChatType::Normal && !TeamTalk::IsForPlayer()) co_return DBResult<>{DBErrorCode::AgeRestricted};
+  if (type == ChatType::Normal && IsTeamChatBanned()) co_return DBResult<>{DBErrorCode::ChatBannedUser};
+  co_return Ended(co_await talk_.Say({teamId, CodeOf(type), CodeOf(subType), userId, userName, message}));
+}
+
+Task<DBResult<>> TeamDBController::SendNormalChatMessageAsync(std::string message) {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  const User me = mine_.me;
+  const DBResult<> result = co_await SendChatMessageAsync(me.TeamId, me.UId, me.Name, ChatType::Normal, message);
+  if (result.IsSuccess()) TeamLogHelper::SendTeamLog(TeamLogAction::Chat, mine_.team);
+  co_return result;
+}
+
+Task<DBResult<>> TeamDBController::DeleteChatMessageAsync(std::string teamId, std::string chatId) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  co_return Ended(co_await talk_.Delete(teamId, chatId));
+}
+
+Task<bool> TeamDBController::ManuallyConnectSocketAsync() {
+  co_return co_await UntilOrTimeout([this] { return IsSocketConnected(); }, TSNChatServerConnector::Patience());
+}
+
+void TeamDBController::SendLogForTeamRewardAction(const std::string& teamRewardEvent) const {
+  TeamLogHelper::SendTeamLog(TeamLogAction::Team_reward, mine_.team, teamRewardEvent);
+}
+
+// ---- lives ----
+
+Task<DBResult<>> TeamDBController::RequestHeartAsync() {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  if (!co_await talk_.RequestHeart(corlet_->GetHeartRequestSystemMessage(mine_.me.Name)))
+    co_return DBResult<>{DBErrorCode::TransactionFail};
+  TeamLogHelper::SendTeamLog(TeamLogAction::Ask_Lives, mine_.team);
+  UniversalUtility::InvokeSafely([this] { corlet_->AfterRequestHeart(); });
+  co_return DBResult<>{};
+}
+
+Task<DBResult<>> TeamDBController::SendHeartAsync(ChatMessage heartMessage) {
+  if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
+  if (talk_.HasHelped(heartMessage)) co_return DBResult<>{DBErrorCode::AlreadySendHeart};
+  if (!co_await talk_.SendHeart(heartMessage)) co_return DBResult<>{DBErrorCode::TransactionFail};
+  MyTeam next = mine_;
+  ++next.me.HelpCount;
+  Become(std::move(next));
+  UploadMyTeamMemberMetaDataAsync().Forget();
+  TeamLogHelper::SendTeamLog(TeamLogAction::Help, mine_.team);
+  UniversalUtility::InvokeSafely([this] { corlet_->AfterSendHeart(); });
+  co_return DBResult<>{};
+}
+
+// ---- those who want to join ----
+
+Task<DBResult<>> TeamDBController::AcceptJoinRequestAsync(ChatMessage joinRequest) {
+  const DBResult<> result = co_await SetRank(joinRequest.SenderId, MemberRank::Member);
+  const bool isGone = result.error == DBErrorCode::NotExistUserID || result.error == DBErrorCode::AlreadyHasJoinedTeam;
+  if (result.IsSuccess() || isGone) talk_.AnswerJoinRequest(joinRequest, result.IsSuccess());
+  if (!result.IsSuccess()) co_return result;
+  // By this line in his own name the new member's game learns of it.
+  talk_
+      .Say({mine_.me.TeamId, ChatCodes::System, ChatCodes::AcceptJoin, joinRequest.SenderId, joinRequest.Sender,
+            corlet_->GetMemberAcceptedSystemMessage(joinRequest.Sender, mine_.me.Name)})
+      .Forget();
+  talk_.SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(joinRequest.Sender));
+  ++wanted_;
+  co_return result;
+}
+
+Task<DBResult<>> TeamDBController::DeclineJoinRequestAsync(ChatMessage joinRequest) {
+  if (const DBErrorCode error = WhyNot(false); error != DBErrorCode::None) co_return DBResult<>{error};
+  const RefuseJoinRequest question{joinRequest.SenderId, mine_.me.TeamId};
+  const DBErrorCode error = (co_await Ask(&TeamRequests::refuseJoin, question)).error;
+  if (error != DBErrorCode::None && error != DBErrorCode::NotAwaitingUser) co_return DBResult<>{error};
+  talk_.AnswerJoinRequest(joinRequest, false);
+  TeamLogHelper::SendTeamLog(TeamLogAction::Decline, mine_.team);
+  co_return DBResult<>{error};
 }
