@@ -65,7 +65,7 @@ class Census {
       Add({.missionType = +MissionType::BLOCK,
            .type = block.blockType,
            .detailType = block.detailType,
-           .blockLife = block.blockLife},
+           .blockLife = block.Is(BROOCH) ? block.blockLife : 0},
           PiecesOf(block), i);
     }
   }
@@ -92,9 +92,25 @@ bool Holds(const LevelGameData& level, BlockBlocker kind) {
   return std::ranges::any_of(level.blockInfo, [kind](const BlockInfo& block) { return block.Is(kind); });
 }
 
+// New blocks have it, also after a loss, when the level is played with its easier colours.
+bool Comes(int color, const LevelGameData& level) {
+  const auto isIn = [i = static_cast<std::size_t>(color - 1)](const std::vector<int>& rate) {
+    return i < rate.size() && rate[i] > 0;
+  };
+  return isIn(level.rate) && isIn(level.easyRate);
+}
+
+bool IsOfColor(const MissionInfo& goal) {
+  return goal.missionType == MissionType::BLOCK && goal.type == BlockType::NORMAL && goal.blockColor > 0;
+}
+
 // More of it comes while the level is played.
 bool Grows(const MissionInfo& goal, const LevelGameData& level) {
   const bool isBlock = goal.missionType == MissionType::BLOCK, isObstacle = isBlock && goal.type == BlockType::BLOCKER;
+  if (IsOfColor(goal))
+    return Comes(goal.blockColor, level) || std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
+             return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.blockColor == goal.blockColor;
+           });
   if (isBlock && (goal.type == BlockType::NORMAL || goal.type == BlockType::ITEM)) return true;
   if (isObstacle && (goal.detailType == BALLOON || goal.detailType == BUTTERFLY))
     return Holds(level, BlockBlocker(goal.detailType));
@@ -106,7 +122,31 @@ bool Grows(const MissionInfo& goal, const LevelGameData& level) {
 
 // ---- one rule each ----
 
+void CheckMoves(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  if (level.touchLimit < 1) faults.push_back({"Move Error: nobody wins without a move"});
+  if (level.touchLimit >= 100) faults.push_back({.text = "Move Error: 99 moves are the most", .isUnfinished = true});
+}
+
+// A larger board scrolls along one way, or its edges are never seen.
+void CheckSize(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  int left = level.width, right = -1, low = level.height, high = -1;
+  for (int i = 0; i < static_cast<int>(level.layerInfo.size()); ++i) {
+    if (level.layerInfo[static_cast<std::size_t>(i)].layerType == LayerType::EMPTY) continue;
+    const int x = i / level.height, y = i % level.height;
+    left = std::min(left, x), right = std::max(right, x), low = std::min(low, y), high = std::max(high, y);
+  }
+  const auto way = MapMove(level.mapMove);
+  const bool isSideways = way == MapMove::LEFT || way == MapMove::RIGHT;
+  const bool isUpDown = way == MapMove::UP || way == MapMove::DOWN;
+  if ((right - left >= +MapMAX::WIDTH && !isSideways) || (high - low >= +MapMAX::HEIGHT && !isUpDown))
+    faults.push_back({.text = fmt::format("Map Error: a phone shows {} x {} cells, the rest only with a MapMoveType",
+                                          +MapMAX::WIDTH, +MapMAX::HEIGHT),
+                      .isUnfinished = true});
+}
+
 void CheckGoals(const LevelGameData& level, std::vector<LevelFault>& faults) {
+  if (std::ranges::none_of(level.missionInfo, [](const MissionInfo& goal) { return goal.missionCount > 0; }))
+    faults.push_back({.text = "Mission Error: there is nothing to do", .isUnfinished = true});
   const Census census(level);
   for (const MissionInfo& goal : level.missionInfo) {
     if (goal.missionType == MissionType::NONE) continue;
@@ -115,7 +155,7 @@ void CheckGoals(const LevelGameData& level, std::vector<LevelFault>& faults) {
         faults.push_back({"SinkerHole Error: no gate leads home", census.Of(goal).cells});
       continue;
     }
-    const Holding held = census.Of(goal);
+    const Holding held = IsOfColor(goal) ? Holding{{.missionCount = CountOnBoard(goal, level)}} : census.Of(goal);
     if (held.kind.missionCount < goal.missionCount && !Grows(goal, level))
       faults.push_back({fmt::format("Mission Error: {} of {} wanted, {} there", goal.missionCount, WordOf(goal),
                                     held.kind.missionCount),
@@ -157,12 +197,8 @@ void CheckFlow(const LevelGameData& level, std::vector<LevelFault>& faults) {
 
 void CheckColors(const LevelGameData& level, std::vector<LevelFault>& faults) {
   LevelFault strange{"Color Not Vaild: no new block has the colour of these"};
-  const auto comes = [](const std::vector<int>& rate, int color) {
-    return color <= static_cast<int>(rate.size()) && rate[static_cast<std::size_t>(color - 1)] >= 1;
-  };
   for (int i = 0; i < static_cast<int>(level.blockInfo.size()); ++i)
-    if (const int color = level.blockInfo[static_cast<std::size_t>(i)].blockColor;
-        color >= 1 && !(comes(level.rate, color) && comes(level.easyRate, color)))
+    if (const int color = level.blockInfo[static_cast<std::size_t>(i)].blockColor; color >= 1 && !Comes(color, level))
       strange.cells.push_back(i);
   if (!strange.cells.empty()) faults.push_back(strange);
 }
@@ -171,7 +207,8 @@ void CheckColors(const LevelGameData& level, std::vector<LevelFault>& faults) {
 
 std::vector<LevelFault> JudgeLevel(const LevelGameData& level) {
   std::vector<LevelFault> faults;
-  if (level.touchLimit >= 100) faults.push_back({.text = "Move Error: 99 moves are the most", .isUnfinished = true});
+  CheckMoves(level, faults);
+  CheckSize(level, faults);
   CheckHeroines(level, faults);
   CheckGoals(level, faults);
   CheckFlow(level, faults);

@@ -95,8 +95,10 @@ TEST(LevelFolder, MovesNothingWhenTheDiskIsFull) {
 
 namespace {
 
-constexpr const char* sound = R"({ "rate": [1], "easyRate": [1], "board": [".B"] })";
-constexpr const char* wrong = R"({ "rate": [1], "easyRate": [1], "board": [".R"] })";
+constexpr const char* sound =
+    R"({ "touchLimit": 9, "goals": { "BLUE": 9 }, "rate": [1], "easyRate": [1], "board": [".B"] })";
+constexpr const char* wrong =
+    R"({ "touchLimit": 0, "goals": { "BLUE": 9 }, "rate": [1], "easyRate": [1], "board": [".B"] })";
 
 }  // namespace
 
