@@ -7,12 +7,15 @@
 #include <stdexcept>
 
 #include "engine/data/Files.h"
+#include "engine/data/FolderLock.h"
 #include "engine/data/Json.h"
 #include "engine/data/Text.h"
 #include "puzzle/level/DataBuilder.h"
+#include "puzzle/level/EditedText.h"
 #include "puzzle/level/LevelIndex.h"
 
 using engine::Files;
+using engine::FolderLock;
 using engine::Json;
 
 namespace {
@@ -23,8 +26,10 @@ constexpr const char* endings[] = {"json", "draft", "other"};
 // What says something of levels by their place.
 constexpr const char* notes[] = {"moves.json", "path.json"};
 
+constexpr const char *made = ".new", *taken = ".moving";
+
 // What is left to do. It lies in the folder from before the first file moves until after the last: as "order" until
-// every level has left its place, and then as "order.taken".
+// every file has left its place, and then as "order.moving".
 struct Order {
   std::vector<int> order;
   int count = 0;  // of levels before
@@ -39,6 +44,12 @@ auto Reading(const std::string& path, Act act) try {
   throw std::runtime_error(fmt::format("{}: {}", path, error.what()));
 }
 
+// People count levels from 1, their files from 0.
+template <class Act>
+auto OfLevel(int stage, Act act) {
+  return Reading(fmt::format("Level {}", stage + 1), act);
+}
+
 std::string ReadWhole(const std::string& path) {
   const auto text = Files::Read(path);
   if (!text) throw std::runtime_error("cannot read " + path);
@@ -51,37 +62,55 @@ bool MoveIfThere(const std::string& from, const std::string& to) {
   return true;
 }
 
-// The same text with other members. Comments before them stay.
-std::string WithMembers(const std::string& text, const Json& members) {
-  return text.substr(0, text.find('{')) + members.Text() + "\n";
+std::string PathIn(const std::string& folder, int stage, const char* ending = "json") {
+  return fmt::format("{}/{}.{}", folder, stage, ending);
 }
 
-// Moves that somebody gave a level in place of its own.
+// From where to where, in this order: every file leaves its place before the first one takes another.
+std::vector<std::pair<std::string, std::string>> MovesOf(const Order& plan, const std::string& folder, bool haveLeft) {
+  std::vector<std::pair<std::string, std::string>> moves;
+  if (!haveLeft) {
+    const auto leave = [&moves](const std::string& path) { moves.emplace_back(path, path + taken); };
+    for (int level = 0; level < plan.count; ++level)
+      for (const char* ending : endings) leave(PathIn(folder, level, ending));
+    for (const char* note : notes) leave(folder + "/" + note);
+    leave(folder + "/order");
+  }
+  for (int place = 0; place < static_cast<int>(plan.order.size()); ++place) {
+    const int level = plan.order[static_cast<std::size_t>(place)];
+    if (level < 0) moves.emplace_back(PathIn(folder, place) + made, PathIn(folder, place));
+    for (const char* ending : endings)
+      if (level >= 0) moves.emplace_back(PathIn(folder, level, ending) + taken, PathIn(folder, place, ending));
+  }
+  for (const std::string note : notes) moves.emplace_back(folder + "/" + note + made, folder + "/" + note);
+  return moves;
+}
+
+// Moves that somebody gave a level in place of its own. Comments before them stay.
 std::string MovesAfter(const std::string& text, const std::vector<int>& order) {
   const Json before = Json::Parse(text);
   Json::Members after;
   for (std::size_t place = 0; place < order.size(); ++place)
     if (const Json* moves = before.Find(std::to_string(order[place]))) after.push_back({std::to_string(place), *moves});
-  return before == Json(after) ? text : WithMembers(text, after);
+  return before == Json(after) ? text : text.substr(0, text.find('{')) + InWords(after) + "\n";
 }
 
 // The path keeps its levels, and takes those that are inserted into it.
 std::string PathAfter(const std::string& text, const std::vector<int>& order, int count) {
-  Json path = Json::Parse(text);
-  const int end = static_cast<int>(path.At("end").AsInteger());
+  const int end = static_cast<int>(Json::Parse(text).At("end").AsInteger());
   const auto isNew = [](int level) { return level < 0; };
   int after = end + static_cast<int>(std::count_if(
                         order.begin(), order.begin() + std::min(end, static_cast<int>(order.size())), isNew));
   for (int level = 0; level < std::min(end, count); ++level)
     if (std::ranges::find(order, level) == order.end()) --after;
-  if (after == end) return text;
-  path["end"] = after;
-  return WithMembers(text, path);
+  EditedText path(text);
+  if (after != end) path.Set("end", std::to_string(after));
+  return path.Whole();
 }
 
 }  // namespace
 
-LevelFolder::LevelFolder(std::string folder) : folder_(std::move(folder)) { Finish(); }
+LevelFolder::LevelFolder(std::string folder) : folder_(std::move(folder)) { Alone(); }
 
 LevelFolder LevelFolder::Of(const std::string& assets, const std::string& dataSet) {
   const std::string levels = assets + "/levels";
@@ -95,9 +124,7 @@ std::vector<std::string> LevelFolder::DataSets(const std::string& assets) {
   return names;
 }
 
-std::string LevelFolder::PathOf(int stage, const char* ending) const {
-  return fmt::format("{}/{}.{}", folder_, stage, ending);
-}
+std::string LevelFolder::PathOf(int stage, const char* ending) const { return PathIn(folder_, stage, ending); }
 
 int LevelFolder::Count() const {
   int count = 0;
@@ -106,17 +133,21 @@ int LevelFolder::Count() const {
 }
 bool LevelFolder::Has(int stage) const { return Files::Exists(PathOf(stage)); }
 
-std::string LevelFolder::Read(int stage) const { return ReadWhole(PathOf(stage)); }
+std::string LevelFolder::Read(int stage) const {
+  return OfLevel(stage, [&] { return ReadWhole(PathOf(stage)); });
+}
 Data::LevelGameData LevelFolder::ReadLevel(int stage) const {
   const std::string text = Read(stage);
-  return Reading(PathOf(stage), [&text] { return ReadLevelText(text); });
+  return OfLevel(stage, [&] { return Reading(PathOf(stage), [&] { return ReadLevelText(text); }); });
 }
 std::optional<int> LevelFolder::Find(const std::string& text) const {
   std::vector<int> places = OrderNow();
   std::erase_if(places, [&](int place) { return Read(place) != text; });
   return places.size() == 1 ? std::optional(places.front()) : std::nullopt;
 }
-void LevelFolder::Write(int stage, const std::string& text) const { Files::Write(PathOf(stage), text); }
+void LevelFolder::Write(int stage, const std::string& text) const {
+  OfLevel(stage, [&] { Files::Write(PathOf(stage), text); });
+}
 
 std::optional<std::string> LevelFolder::Draft(int stage) const { return Files::Read(PathOf(stage, "draft")); }
 std::vector<int> LevelFolder::LevelsWithDraft() const {
@@ -139,6 +170,12 @@ void LevelFolder::SetDraftAside(int stage) const {
 
 void LevelFolder::KeepOther(int stage) const { Files::Write(PathOf(stage, "other"), Read(stage)); }
 
+int LevelFolder::PathEnd() const {
+  const std::string path = folder_ + "/path.json";
+  const auto text = Files::Read(path);
+  return text ? Reading(path, [&] { return static_cast<int>(Json::Parse(*text).At("end").AsInteger()); }) : 0;
+}
+
 Data::ItemUnlockLevel LevelFolder::ReadUnlockLevels() const {
   const auto text = Files::Read(folder_ + "/itemUnlockLevel.json");
   return text ? engine::FromJsonText<Data::ItemUnlockLevel>(*text) : Data::ItemUnlockLevel();
@@ -148,6 +185,7 @@ void LevelFolder::WriteUnlockLevels(const Data::ItemUnlockLevel& levels) const {
 }
 
 int LevelFolder::Split() const {
+  const FolderLock alone = Alone();
   std::vector<std::string> texts;  // all are read before the first is written
   const Json bulk = Json::Parse(ReadWhole(folder_ + "/levelData.json"));
   for (const Json& level : bulk.AsList()) {
@@ -164,6 +202,12 @@ int LevelFolder::Split() const {
 
 // ---- another order ----
 
+FolderLock LevelFolder::Alone() const {
+  FolderLock alone(folder_);
+  GoOn();
+  return alone;
+}
+
 std::vector<int> LevelFolder::OrderNow() const {
   std::vector<int> order(static_cast<std::size_t>(Count()));
   std::iota(order.begin(), order.end(), 0);
@@ -171,14 +215,9 @@ std::vector<int> LevelFolder::OrderNow() const {
 }
 
 void LevelFolder::Arrange(const std::vector<int>& order, const std::string& newLevel) {
-  Finish();  // what could not be done before
+  const FolderLock alone = Alone();
   Plan(order, newLevel);
-  Finish();
-}
-
-void LevelFolder::Finish() const {
-  while (GoOn()) {
-  }
+  GoOn();
 }
 
 void LevelFolder::Plan(const std::vector<int>& order, const std::string& newLevel) const {
@@ -193,10 +232,10 @@ void LevelFolder::Plan(const std::vector<int>& order, const std::string& newLeve
     Files::Delete(PathOf(place, "other"));
   }
 
-  std::vector<std::string> made;
-  const auto make = [&made](const std::string& path, const std::string& text) {
-    made.push_back(path + ".new");
-    Files::Write(made.back(), text);
+  std::vector<std::string> written;
+  const auto make = [&written](const std::string& path, const std::string& text) {
+    written.push_back(path + made);
+    Files::Write(written.back(), text);
   };
   try {
     for (std::size_t place = 0; place < order.size(); ++place)
@@ -213,42 +252,24 @@ void LevelFolder::Plan(const std::vector<int>& order, const std::string& newLeve
     }
     Files::Write(folder_ + "/order", engine::ToJsonText(plan));
   } catch (...) {
-    for (const std::string& path : made) Files::Delete(path);
+    for (const std::string& path : written) Files::Delete(path);
     throw;
   }
 }
 
-bool LevelFolder::GoOn() const {
-  const std::string begun = folder_ + "/order", halfDone = begun + ".taken";
-  const bool isTaken = Files::Exists(halfDone);
-  const std::string& path = isTaken ? halfDone : begun;
+bool LevelFolder::GoOn(int files) const {
+  const std::string begun = folder_ + "/order", halfDone = begun + taken;
+  const bool haveLeft = Files::Exists(halfDone);
+  const std::string& path = haveLeft ? halfDone : begun;
   const auto text = Files::Read(path);
   if (!text) return false;
   const Order plan = Reading(path, [&text] { return engine::FromJsonText<Order>(*text); });
-  const auto taken = [this](int level, const char* ending) { return PathOf(level, ending) + ".moving"; };
+  for (const auto& [from, to] : MovesOf(plan, folder_, haveLeft))
+    if (MoveIfThere(from, to) && --files == 0) return true;
 
-  if (!isTaken) {
-    for (int level = 0; level < plan.count; ++level)
-      for (const char* ending : endings)
-        if (MoveIfThere(PathOf(level, ending), taken(level, ending))) return true;
-    Files::Move(begun, halfDone);
-    return true;
-  }
-  for (int place = 0; place < static_cast<int>(plan.order.size()); ++place) {
-    const int level = plan.order[static_cast<std::size_t>(place)];
-    if (level < 0 && MoveIfThere(PathOf(place) + ".new", PathOf(place))) return true;
-    for (const char* ending : endings)
-      if (level >= 0 && MoveIfThere(taken(level, ending), PathOf(place, ending))) return true;
-  }
-  for (const char* name : notes) {
-    const std::string note = folder_ + "/" + name;
-    if (!Files::Exists(note + ".new")) continue;
-    Files::Delete(note);
-    Files::Move(note + ".new", note);
-    return true;
-  }
   for (int level = 0; level < plan.count; ++level)  // those that are deleted
-    for (const char* ending : endings) Files::Delete(taken(level, ending));
+    for (const char* ending : endings) Files::Delete(PathOf(level, ending) + taken);
+  for (const std::string note : notes) Files::Delete(folder_ + "/" + note + taken);
   Files::Delete(halfDone);
   return false;
 }
@@ -269,6 +290,7 @@ std::vector<WrongLevel> JudgeLevels(const LevelFolder& folder, int first, int en
 
 void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
   const LevelFolder folder = LevelFolder::Of(assets, dataSet);
+  const FolderLock alone = folder.Alone();
   const int count = folder.Count();
   Data::LevelIndex index;
   index.itemUnlockLevel = folder.ReadUnlockLevels();
@@ -288,8 +310,7 @@ void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
     entry.isHardLevel = level.isHardLevel;
     entry.author = level.author;
   }
-  if (const auto path = Files::Read(folder.Path() + "/path.json"))
-    index.pathEnd = static_cast<int>(Json::Parse(*path).At("end").AsInteger());
+  index.pathEnd = folder.PathEnd();
   index.SetKeys();
   Files::Write(fmt::format("{}/Data.Root.{}.bin.bytes", assets, dataSet), DataBuilder::Serialize(index));
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/data/FolderLock.h"
 #include "puzzle/level/LevelCheck.h"
 #include "puzzle/level/LevelRecords.h"
 #include "puzzle/level/LevelText.h"
@@ -12,7 +14,6 @@
 // being changed has a draft beside it, 11.draft, which git does not see. Operations throw, with the file's name.
 class LevelFolder {
  public:
-  // Finishes what Arrange had begun when the program was killed.
   explicit LevelFolder(std::string folder);
   // Of a data set: MASTER is ASSETS/levels, any other one a folder in it.
   static LevelFolder Of(const std::string& assets, const std::string& dataSet);
@@ -20,6 +21,10 @@ class LevelFolder {
   static std::vector<std::string> DataSets(const std::string& assets);
 
   const std::string& Path() const { return folder_; }
+
+  // Until this is gone, no other program moves the levels or reads them all: whoever needs more than one at its place
+  // asks for it. What Arrange had begun when its program was killed is finished first, as whenever a folder is opened.
+  engine::FolderLock Alone() const;
 
   int Count() const;
   bool Has(int stage) const;
@@ -40,6 +45,8 @@ class LevelFolder {
   // What somebody else has written stays as 11.other when this level takes its place.
   void KeepOther(int stage) const;
 
+  // So many levels form the path; those behind it belong to the league. 0: all form it.
+  int PathEnd() const;
   // The levels with which players get their items.
   Data::ItemUnlockLevel ReadUnlockLevels() const;
   void WriteUnlockLevels(const Data::ItemUnlockLevel& levels) const;
@@ -54,14 +61,14 @@ class LevelFolder {
   // What `order` leaves out is deleted, so begin with OrderNow.
   void Arrange(const std::vector<int>& order, const std::string& newLevel = NewLevelText());
 
-  // Arrange, in steps of one file each: writes down the order and all that is new with it, and then goes on until this
-  // says false. From there on files only move, which a full disk does not stop.
+  // Arrange, in two steps: writes down the order and all that is new with it, and then goes on until all files are in
+  // their places, or by so many of them. False: nothing is left to do. Files only move there, which a full disk does
+  // not stop.
   void Plan(const std::vector<int>& order, const std::string& newLevel = NewLevelText()) const;
-  bool GoOn() const;
+  bool GoOn(int files = std::numeric_limits<int>::max()) const;
 
  private:
   std::string PathOf(int stage, const char* ending = "json") const;
-  void Finish() const;
 
   std::string folder_;
 };

@@ -252,6 +252,11 @@ Data::LevelGameData ReadLevelText(std::string_view text) {
   return level;
 }
 
+bool IsSameGoal(MissionInfo one, const MissionInfo& other) {
+  one.missionCount = other.missionCount;
+  return one == other;
+}
+
 std::vector<MissionInfo> GoalsForAll(std::string_view text) {
   std::vector<MissionInfo> kinds;
   const Json json = Json::Parse(text);

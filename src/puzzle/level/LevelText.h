@@ -31,11 +31,14 @@ Data::LevelGameData ReadLevelText(std::string_view text);
 
 // The goals for which a text says "all": their number follows the board.
 std::vector<MissionInfo> GoalsForAll(std::string_view text);
+// But for their numbers.
+bool IsSameGoal(MissionInfo one, const MissionInfo& other);
 
 // The text of a level that was read from `before` and changed since. Only what changed is written anew: order, letters,
 // comments and the word "all" stay, which a goal keeps until it has another number than before. A new level has no text
-// before it. Throws for what the text cannot say.
-std::string WriteLevelText(const Data::LevelGameData& level, std::string before = {});
+// before it. Goals of the kinds `forAll` say "all", too, where that is right. Throws for what the text cannot say.
+std::string WriteLevelText(const Data::LevelGameData& level, std::string before = {},
+                           const std::vector<MissionInfo>& forAll = {});
 
 // A level that nobody has drawn yet: no cell is part of its board.
 std::string NewLevelText();

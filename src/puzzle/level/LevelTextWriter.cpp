@@ -6,6 +6,7 @@
 
 #include "engine/data/Json.h"
 #include "puzzle/level/BoardNames.h"
+#include "puzzle/level/EditedText.h"
 #include "puzzle/level/LevelText.h"
 #include "puzzle/level/LevelWords.h"
 #include "puzzle/level/MapStatus.h"
@@ -13,170 +14,6 @@
 using engine::Json;
 
 namespace {
-
-// ---- a text whose values change one by one ----
-
-// A member of an object or an element of a list, by its places in the text.
-struct Piece {
-  std::string name;
-  std::size_t begin = 0, value = 0, end = 0;  // the name's beginning, the value's, and behind it
-};
-
-// Sees where things stand in a text that is known to be JSON.
-class Scanner {
- public:
-  Scanner(const std::string& text, std::size_t at) : text_(text), at_(at) {}
-
-  // What stands directly in the object or list that begins here.
-  std::vector<Piece> Pieces() {
-    std::vector<Piece> pieces;
-    SkipSpace();
-    const char close = text_.at(at_++) == '{' ? '}' : ']';
-    for (SkipSpace(); text_.at(at_) != close; SkipSpace()) {
-      if (text_[at_] == ',') {
-        ++at_;
-        continue;
-      }
-      Piece piece{.begin = at_, .value = at_};
-      if (close == '}') {
-        SkipText();
-        piece.name = text_.substr(piece.begin + 1, at_ - piece.begin - 2);
-        SkipSpace();
-        ++at_;  // the colon
-        SkipSpace();
-        piece.value = at_;
-      }
-      SkipValue();
-      piece.end = at_;
-      pieces.push_back(piece);
-    }
-    return pieces;
-  }
-
-  void SkipSpace() {
-    for (;;) {
-      while (at_ < text_.size() && std::isspace(static_cast<unsigned char>(text_[at_]))) ++at_;
-      if (text_.compare(at_, 2, "//") == 0)
-        at_ = std::min(text_.find('\n', at_), text_.size());
-      else if (text_.compare(at_, 2, "/*") == 0)
-        at_ = text_.find("*/", at_) + 2;
-      else
-        return;
-    }
-  }
-  std::size_t At() const { return at_; }
-
- private:
-  void SkipText() {
-    for (++at_; text_.at(at_) != '"'; ++at_)
-      if (text_[at_] == '\\') ++at_;
-    ++at_;
-  }
-  void SkipValue() {
-    if (text_.at(at_) == '"') return SkipText();
-    if (text_[at_] != '{' && text_[at_] != '[') {
-      at_ = std::min(text_.find_first_of(",]} \t\r\n/", at_), text_.size());
-      return;
-    }
-    int depth = 0;
-    do {
-      SkipSpace();
-      const char letter = text_.at(at_);
-      if (letter == '"') {
-        SkipText();
-        continue;
-      }
-      depth += letter == '{' || letter == '[' ? 1 : letter == '}' || letter == ']' ? -1 : 0;
-      ++at_;
-    } while (depth > 0);
-  }
-
-  const std::string& text_;
-  std::size_t at_;
-};
-
-// On one line, with room between the words.
-std::string InWords(const Json& json) {
-  std::string text;
-  if (json.IsList()) {
-    for (const Json& element : json.AsList()) text += (text.empty() ? "" : ", ") + InWords(element);
-    return "[" + text + "]";
-  }
-  if (json.IsObject()) {
-    for (const auto& [name, value] : json.AsObject())
-      text += fmt::format("{}{}: {}", text.empty() ? "" : ", ", Json(name).Text(), InWords(value));
-    return text.empty() ? "{}" : "{ " + text + " }";
-  }
-  return json.Text();
-}
-
-class Text {
- public:
-  explicit Text(std::string text) : text_(std::move(text)) {}
-  const std::string& Whole() const { return text_; }
-
-  std::vector<Piece> Members() const { return Scanner(text_, 0).Pieces(); }
-  std::vector<Piece> Within(const Piece& piece) const { return Scanner(text_, piece.value).Pieces(); }
-  std::optional<Piece> Find(std::string_view name) const {
-    const auto members = Members();
-    const auto found = std::ranges::find(members, name, &Piece::name);
-    return found == members.end() ? std::nullopt : std::optional(*found);
-  }
-  std::string Value(const Piece& piece) const { return text_.substr(piece.value, piece.end - piece.value); }
-
-  void Replace(const Piece& piece, const std::string& value) {
-    text_.replace(piece.value, piece.end - piece.value, value);
-  }
-  // A new member stands before the board.
-  void Set(std::string_view name, const std::string& value) {
-    if (const auto member = Find(name)) return Replace(*member, value);
-    const std::string line = fmt::format("\"{}\": {}", name, value);
-    const auto members = Members();
-    for (const Piece& piece : members)
-      if (piece.name == "legend" || piece.name == "board") return Insert(piece.begin, line + ",\n  ");
-    Insert(members.back().end, ",\n  " + line);
-  }
-  void Remove(std::string_view name) {
-    const auto members = Members();
-    const auto gone = std::ranges::find(members, name, &Piece::name);
-    if (gone == members.end()) return;
-    const bool isLast = gone + 1 == members.end();
-    const std::size_t begin = isLast && gone != members.begin() ? (gone - 1)->end : gone->begin;
-    text_.erase(begin, (isLast ? gone->end : (gone + 1)->begin) - begin);
-  }
-  void Insert(std::size_t at, const std::string& text) { text_.insert(at, text); }
-
-  // A list of which only those elements are written anew that differ.
-  void SetList(std::string_view name, const std::vector<std::string>& values, const std::vector<bool>& isNew) {
-    const auto member = Find(name);
-    const auto elements = member ? Within(*member) : std::vector<Piece>();
-    if (values.empty()) return Remove(name);
-    if (elements.size() == values.size()) {
-      for (std::size_t i = values.size(); i-- > 0;)
-        if (isNew[i]) Replace(elements[i], values[i]);
-      return;
-    }
-    std::string list;
-    for (std::size_t i = 0; i < values.size(); ++i)
-      list += fmt::format("{}\n    {}", i == 0 ? "" : ",",
-                          !isNew[i] && i < elements.size() ? Value(elements[i]) : values[i]);
-    Set(name, "[" + list + "\n  ]");
-  }
-  void SetRows(std::string_view name, const std::vector<std::string>& rows) {
-    std::vector<std::string> before, values;
-    if (const auto member = Find(name))
-      for (const Piece& row : Within(*member)) before.push_back(Value(row));
-    std::vector<bool> isNew;
-    for (std::size_t i = 0; i < rows.size(); ++i) {
-      values.push_back(Json(rows[i]).Text());
-      isNew.push_back(i >= before.size() || before[i] != values[i]);
-    }
-    SetList(name, values, isNew);
-  }
-
- private:
-  std::string text_;
-};
 
 // ---- words for blocks ----
 
@@ -293,7 +130,7 @@ class Drawing {
   std::vector<std::string> before_;
 };
 
-void WriteBoard(const Data::LevelGameData& level, const Json& before, Text& text) {
+void WriteBoard(const Data::LevelGameData& level, const Json& before, EditedText& text) {
   std::vector<std::string> rows;
   if (const Json* board = before.Find("board")) engine::FromJson(*board, rows);
   Drawing drawing(level, ReadLegend(before.Find("legend")), std::move(rows));
@@ -302,7 +139,7 @@ void WriteBoard(const Data::LevelGameData& level, const Json& before, Text& text
   for (const auto& [letter, cell] : drawing.added) {
     const std::string entry = fmt::format("{}: {}", Json(std::string(1, letter)).Text(), InWords(WordsOf(cell)));
     const auto legend = text.Find("legend");
-    const auto entries = legend ? text.Within(*legend) : std::vector<Piece>();
+    const auto entries = legend ? text.Within(*legend) : std::vector<EditedText::Piece>();
     if (entries.empty()) {
       text.Set("legend", "{\n    " + entry + "\n  }");
       continue;
@@ -314,7 +151,7 @@ void WriteBoard(const Data::LevelGameData& level, const Json& before, Text& text
   }
 }
 
-void WriteFlow(const Data::LevelGameData& level, Text& text) {
+void WriteFlow(const Data::LevelGameData& level, EditedText& text) {
   const auto height = static_cast<std::size_t>(level.height);
   std::vector<std::string> rows(height);
   bool hasLetters = true;
@@ -343,7 +180,8 @@ std::string WholeWordOf(const MissionInfo& goal) {
 }
 
 // The goals behind the last one that has no word, or shares its word, have their names.
-void WriteGoals(const Data::LevelGameData& level, const Data::LevelGameData& old, const Json& before, Text& text) {
+void WriteGoals(const Data::LevelGameData& level, const Data::LevelGameData& old, const Json& before,
+                const std::vector<MissionInfo>& forAll, EditedText& text) {
   const auto& goals = level.missionInfo;
   std::size_t named = goals.size();
   std::set<std::string> words;
@@ -352,10 +190,13 @@ void WriteGoals(const Data::LevelGameData& level, const Data::LevelGameData& old
 
   std::vector<std::string> plain;
   for (std::size_t i = 0; i < named; ++i) plain.push_back(InWords(Briefly(goals[i])));
+  const Json* plainBefore = before.Find("missionInfo");
+  const bool isSamePlain =
+      plainBefore && plainBefore->AsList().size() == named &&
+      std::equal(goals.begin(), goals.begin() + static_cast<std::ptrdiff_t>(named), old.missionInfo.begin());
   if (plain.empty())
     text.Remove("missionInfo");
-  else if (!std::equal(goals.begin(), goals.begin() + static_cast<std::ptrdiff_t>(named), old.missionInfo.begin(),
-                       old.missionInfo.end()))
+  else if (!isSamePlain)
     text.Set("missionInfo", fmt::format("[{}]", fmt::join(plain, ", ")));
 
   const Json* all = before.Find("goals");
@@ -363,15 +204,17 @@ void WriteGoals(const Data::LevelGameData& level, const Data::LevelGameData& old
   for (std::size_t i = named; i < goals.size(); ++i) {
     const std::string word = WholeWordOf(goals[i]);
     const Json* said = all && all->IsObject() ? all->Find(word) : nullptr;
+    const bool saidAll = said && said->IsText(), isAll = goals[i].missionCount == CountOnBoard(goals[i], level);
     const bool isSame = std::ranges::find(old.missionInfo, goals[i]) != old.missionInfo.end();
-    const bool follows = said && said->IsText() && (isSame || goals[i].missionCount == CountOnBoard(goals[i], level));
-    members.push_back({word, follows ? *said : Json(goals[i].missionCount)});
+    const bool isWished = std::ranges::any_of(forAll, [&](const auto& goal) { return IsSameGoal(goal, goals[i]); });
+    const bool follows = (saidAll && (isSame || isAll)) || (isWished && isAll);
+    members.push_back({word, follows ? Json("all") : Json(goals[i].missionCount)});
   }
   if (!all || *all != Json(members)) text.Set("goals", InWords(members));
 }
 
 template <class T, class Words>
-void WriteList(const char* name, const std::vector<T>& now, const std::vector<T>& old, Words words, Text& text) {
+void WriteList(const char* name, const std::vector<T>& now, const std::vector<T>& old, Words words, EditedText& text) {
   if (now == old) return;
   std::vector<std::string> values;
   std::vector<bool> isNew;
@@ -419,11 +262,12 @@ std::string NewLevelText() {
 )";
 }
 
-std::string WriteLevelText(const Data::LevelGameData& level, std::string before) {
+std::string WriteLevelText(const Data::LevelGameData& level, std::string before,
+                           const std::vector<MissionInfo>& forAll) {
   if (before.empty()) before = NewLevelText();
   const Json json = Json::Parse(before);
   const Data::LevelGameData old = ReadLevelText(before);
-  Text text(before);
+  EditedText text(before);
 
   const Json members = engine::ToJson(level), oldMembers = engine::ToJson(old);
   for (const auto& [name, value] : members.AsObject())
@@ -432,7 +276,7 @@ std::string WriteLevelText(const Data::LevelGameData& level, std::string before)
     text.Remove("mapMove");
     text.Set("scroll", Json(NameOf<MapMove>(level.mapMove)).Text());
   }
-  if (level.missionInfo != old.missionInfo) WriteGoals(level, old, json, text);
+  if (level.missionInfo != old.missionInfo || !forAll.empty()) WriteGoals(level, old, json, forAll, text);
   WriteList("tutorial", level.tutorial, old.tutorial, Briefly<Data::TutorialModel>, text);
   if (level.spawnInfo != old.spawnInfo) {
     const bool isPlain = json.Find("spawnInfo");

@@ -14,8 +14,8 @@ struct Drawn : TemporaryFolder {
     for (int stage = 0; stage < levels; ++stage)
       Write(std::to_string(stage) + ".json", "level " + std::to_string(stage));
     Write("4.draft", "draft 4");
-    Write("moves.json", "// Moves.\n{\"1\":35,\"4\":30}\n");
-    Write("path.json", "{\"end\":5}\n");
+    Write("moves.json", "// Moves.\n{ \"1\": 35, \"4\": 30 }\n");
+    Write("path.json", "{ \"end\": 5 }\n");
   }
   std::string Whole(const std::string& name) const {
     std::ifstream file(*this / name);
@@ -44,25 +44,25 @@ TEST(LevelFolder, TakesAnotherOrderThoughItIsKilledAfterAnyFile) {
            Case{{0, 1, -1, 2, 3, 4, 5},
                 {"level 0", "level 1", "new", "level 2", "level 3", "level 4", "level 5"},
                 "5.draft",
-                "// Moves.\n{\"1\":35,\"5\":30}\n",
-                "{\"end\":6}\n"},
+                "// Moves.\n{ \"1\": 35, \"5\": 30 }\n",
+                "{ \"end\": 6 }\n"},
            {{0, 2, 3, 4, 5},
             {"level 0", "level 2", "level 3", "level 4", "level 5"},
             "3.draft",
-            "// Moves.\n{\"3\":30}\n",
-            "{\"end\":4}\n"},
+            "// Moves.\n{ \"3\": 30 }\n",
+            "{ \"end\": 4 }\n"},
            {{4, 1, 2, 3, 0, 5},
             {"level 4", "level 1", "level 2", "level 3", "level 0", "level 5"},
             "0.draft",
-            "// Moves.\n{\"0\":30,\"1\":35}\n",
-            "{\"end\":5}\n"},
+            "// Moves.\n{ \"0\": 30, \"1\": 35 }\n",
+            "{ \"end\": 5 }\n"},
        }) {
     bool isDone = false;
     for (int steps = 0; !isDone; ++steps) {
       const Drawn files;
       const LevelFolder killed(files.Path());
       killed.Plan(order);
-      for (int i = 0; i < steps && !isDone; ++i) isDone = !killed.GoOn();
+      if (steps > 0) isDone = !killed.GoOn(steps);
       const LevelFolder next(files.Path());
       EXPECT_EQ(files.InOrder(next), texts) << steps;
       EXPECT_EQ(files.Whole(draft), "draft 4");
@@ -110,7 +110,7 @@ TEST(LevelFolder, JudgesAllLevelsAtOnce) {
   const auto levels = JudgeLevels(folder, 0, 9999);
   ASSERT_EQ(levels.size(), 3u);
   EXPECT_EQ(levels[0].stage, 1);
-  EXPECT_THAT(levels[1].unread, testing::HasSubstr("2.json"));
+  EXPECT_THAT(levels[1].unread, testing::AllOf(testing::HasSubstr("Level 3"), testing::HasSubstr("2.json")));
   EXPECT_EQ(JudgeLevels(folder, -4, 2).size(), 1u);
 }
 
