@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "editor/Hint.h"
 #include "engine/controls/Button.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
@@ -84,6 +85,7 @@ void BrushShelf::AddTile(std::size_t kind) {
   if (kind > 0 && Palette::Kinds()[kind].beginsGroup) engine::Templates::Copy(*gap, list);
   const Ref<SceneObject> made = engine::Templates::Copy(*tile, list);
   made->Get<engine::Button>()->click.Add([kind] { Palette::Current().Take(kind); });
+  made->Add<Hint>().words = Palette::Kinds()[kind].name;
   Tile& added = tiles_.emplace_back(Tile{made, made->Find("Frame"), made->Find("Picture"), {}});
   added.shown = Palette::Current().BrushOf(kind);
   MakePicture(*added.picture, added.shown, tileSize);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/device/Device.h"
+#include "engine/draw/Canvas.h"
 #include "engine/ui/LayoutBox.h"
 
 void EditDesk::TakeRoom(Side side, float width) {
@@ -41,6 +43,16 @@ void EditDesk::SetTrying(bool isTrying) {
   Arrange();
 }
 
+// A larger screen has room for more lines, not for larger ones. A phone measures everything as in play.
+void EditDesk::FitLetters() {
+  constexpr float unitsOfInch = 130;
+  const engine::DeviceFacts& facts = engine::Device::Current().facts;
+  if (facts.androidLevel > 0) return;
+  const Vec2 usual = engine::Canvas::usualReference, all = facts.screenSize * (unitsOfInch / facts.density);
+  Object().Get<engine::Canvas>()->reference = {std::max(usual.x, all.x), std::max(usual.y, all.y)};
+}
+
 void EditDesk::LateTick() {
+  FitLetters();
   if (!(Object().GetRect().Size() == size_)) Arrange();
 }

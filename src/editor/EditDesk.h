@@ -25,16 +25,21 @@ class EditDesk : public SingletonBehaviour<EditDesk> {
   void ToggleTools();
   void SetTrying(bool isTrying);
 
+  // A sheet that lists the keys.
+  void ToggleKeys() { keys->SetActive(!keys->IsActiveItself()); }
+  void HideKeys() { keys->SetActive(false); }
+
   void LateTick() override;
 
  private:
   void Arrange();
+  void FitLetters();
 
   float left_ = 0, right_ = 0;
   Vec2 size_;
   bool isHidden_ = false, isTrying_ = false;
 
   // Parts of the template.
-  Ref<SceneObject> middle, doors, room, tools;
-  BOOST_DESCRIBE_CLASS(EditDesk, (), (pages), (), (middle, doors, room, tools))
+  Ref<SceneObject> middle, doors, room, tools, keys;
+  BOOST_DESCRIBE_CLASS(EditDesk, (), (pages, HideKeys), (), (middle, doors, room, tools, keys))
 };

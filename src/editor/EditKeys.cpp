@@ -1,9 +1,12 @@
 #include "editor/EditKeys.h"
 
+#include <algorithm>
+
 #include "editor/EditCtrl.h"
 #include "editor/EditDesk.h"
 #include "editor/LevelActs.h"
 #include "editor/OpenLevel.h"
+#include "engine/controls/TextInput.h"
 #include "engine/device/Alerts.h"
 
 using engine::Input;
@@ -39,17 +42,22 @@ void EditKeys::MoveEdge(Key key, Direction edge, Point pan) {
     ctrl->Pan(pan);
 }
 
+// With what was typed last, though its field is still in use.
+static void Save() {
+  if (const Ref<engine::TextInput> field = engine::TextInput::InUse()) field->EndEditing();
+  LevelActs::Save().Forget();
+}
+
 void EditKeys::Tick() {
   const Input& input = Input::Current();
-  if (input.IsTyping() || engine::Alerts::Current().Showing()) return;
+  if (engine::Alerts::Current().Showing()) return;
   // With Control, hands mean what these keys do elsewhere: Z and S would open another level and hide the tools.
-  if (input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl)) {
-    if (input.WentDown(Key::S)) LevelActs::Save().Forget();
-    return;
-  }
-  const OpenLevel& level = OpenLevel::Current();
-  if (Acts(Key::Z) && level.Stage() > 0) LevelActs::Open(level.Stage() - 1).Forget();
-  if (Acts(Key::X) && level.Stage() + 1 < level.Count()) LevelActs::Open(level.Stage() + 1).Forget();
+  const bool withControl = input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl) ||
+                           std::ranges::any_of(input.Strokes(), &Input::Stroke::withControl);  // in a blink
+  if (withControl && input.WentDown(Key::S)) Save();
+  if (withControl || input.IsTyping()) return;
+  if (Acts(Key::Z)) LevelActs::OpenNext(-1).Forget();
+  if (Acts(Key::X)) LevelActs::OpenNext(1).Forget();
   MoveEdge(Key::Left, Direction::Left, {1, 0});
   MoveEdge(Key::Right, Direction::Right, {-1, 0});
   MoveEdge(Key::Down, Direction::Down, {0, 1});
@@ -57,5 +65,6 @@ void EditKeys::Tick() {
   if (input.WentDown(Key::H)) ctrl->ChangeDepth();
   if (input.WentDown(Key::P)) ctrl->ShowPoint();
   if (input.WentDown(Key::S)) EditDesk::Instance()->ToggleTools();
+  if (input.WentDown(Key::F1)) EditDesk::Instance()->ToggleKeys();
   if (input.WentDown(Key::A)) LevelActs::Play();
 }

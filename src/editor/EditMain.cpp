@@ -8,4 +8,7 @@ void EditMain::OnOpen(const EditQuestion&) { EditDesk::Instance()->SetTrying(fal
 void EditMain::OnPreExit() { EditDesk::Instance()->SetTrying(true); }
 
 // There is nowhere to go back to: the lobby belongs to the game's own program, for which the level's page has a button.
-void EditMain::OnBackButton(bool&) { LogConsole::Current()->OnClickClose(); }
+void EditMain::OnBackButton(bool&) {
+  LogConsole::Current()->OnClickClose();
+  EditDesk::Instance()->HideKeys();
+}

@@ -7,6 +7,7 @@
 #include "editor/EditKeys.h"
 #include "editor/EditMain.h"
 #include "editor/FaultLine.h"
+#include "editor/Hint.h"
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/TouchStrip.h"
@@ -34,6 +35,8 @@ void RegisterEditor() {
   Register<EditDesk>("EditDesk");
   Register<BrushShelf>("BrushShelf");
   Register<FaultLine>("FaultLine");
+  Register<Hint>("Hint");
+  Register<HintTag>("HintTag");
   Register<TouchStrip>("TouchStrip");
   Register<LogConsole>("LogConsole");
   Register<EditKeys>("EditKeys");

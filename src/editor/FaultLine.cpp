@@ -24,6 +24,8 @@ void FaultLine::Started() {
 
 void FaultLine::OnClickNumber() { LevelActs::Reopen().Forget(); }
 
+void FaultLine::OnClickPlay() { LevelActs::Play(); }
+
 void FaultLine::OnClickSave() { LevelActs::Save().Forget(); }
 
 void FaultLine::Show() {
@@ -31,7 +33,8 @@ void FaultLine::Show() {
   std::string text = level.Trouble().empty() ? "" : "Not kept: " + level.Trouble();
   for (const LevelFault& fault : level.Faults()) text += (text.empty() ? "" : "  ·  ") + fault.text;
   const std::string set = level.DataSet() == "MASTER" ? "" : level.DataSet() + "  ";
-  number->SetText(fmt::format("{}{} / {}", set, level.Stage() + 1, level.Count()));
+  const std::string league = level.PlaceInLeague() > 0 ? fmt::format("  league {}", level.PlaceInLeague()) : "";
+  number->SetText(fmt::format("{}{} / {}{}", set, level.Stage() + 1, level.Count(), league));
   words->SetText(text.empty() ? OthersToSave(level.OthersChanged()) : text);
   dot->SetActive(level.IsChanged());
   save->SetActive(level.IsChanged());

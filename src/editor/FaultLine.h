@@ -8,13 +8,14 @@ namespace engine {
 class Text;
 }
 
-// The last line of the desk: which level is open, a button that saves it once it was changed, and what is wrong with
-// it. When nothing is, it names the other levels that wait to be saved.
+// The last line of the desk: which level is open, buttons that play it and, once it was changed, save it, and what is
+// wrong with it. When nothing is, it names the other levels that wait to be saved.
 class FaultLine : public Component {
  public:
   void Started() override;
-  // Asks whether the level's file is to be read again.
+  // Asks whether the level is to be again as it was saved.
   void OnClickNumber();
+  void OnClickPlay();
   void OnClickSave();
 
  private:
@@ -23,5 +24,5 @@ class FaultLine : public Component {
   // Parts of the template.
   Ref<engine::Text> number, words;
   Ref<SceneObject> dot, save, sign;
-  BOOST_DESCRIBE_CLASS(FaultLine, (), (OnClickNumber, OnClickSave), (), (number, words, dot, save, sign))
+  BOOST_DESCRIBE_CLASS(FaultLine, (), (OnClickNumber, OnClickPlay, OnClickSave), (), (number, words, dot, save, sign))
 };

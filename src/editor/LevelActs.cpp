@@ -6,6 +6,7 @@
 #include "editor/OpenLevel.h"
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
+#include "engine/data/Text.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
 #include "play/PlayScene.h"
@@ -29,8 +30,9 @@ Task<bool> Answered(engine::Alert alert) {
 Task<bool> Tell(std::string title, std::string message) {
   return Answered({.title = std::move(title), .message = std::move(message), .yes = "닫기"});
 }
-Task<bool> Agrees(std::string title, std::string question) {
-  return Answered({.title = std::move(title), .message = std::move(question), .yes = "응", .no = "싫어"});
+Task<bool> Agrees(std::string title, std::string question, std::string yes = "응", std::string no = "싫어") {
+  return Answered(
+      {.title = std::move(title), .message = std::move(question), .yes = std::move(yes), .no = std::move(no)});
 }
 
 // Tells what went wrong. `lead` are the words before that.
@@ -54,7 +56,9 @@ std::string TextOf(const std::vector<LevelFault>& faults) {
 
 // What a trial says of the level.
 std::string ResultOf(const PuzzleCtrl& played) {
-  if (played.Goals().AreMet()) return fmt::format("Won in {} moves", played.totalTouchCount);
+  if (played.Goals().AreMet())
+    return fmt::format("Won in {} moves\nScore {}", played.totalTouchCount,
+                       engine::NumberText(std::int64_t{played.Score().score}, "#,##0"));
   std::string left;
   for (const Goal& goal : played.Goals().list)
     if (!goal.IsMet()) left += fmt::format("\n{} of {} left", goal.left, WordOf(goal.info));
@@ -94,10 +98,14 @@ Task<bool> LevelActs::Open(int stage) {
   return Do([stage] { OpenLevel::Current().Open(stage); }, "");
 }
 
+Task<bool> LevelActs::OpenNext(int way) {
+  return Do([way] { OpenLevel::Current().OpenNext(way); }, "");
+}
+
 Task<bool> LevelActs::Reopen() {
   OpenLevel& level = OpenLevel::Current();
   if (level.IsChanged() && !co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
-                                            "Read the file again? What you have changed since is gone then."))
+                                            "Take back all changes since the last save?", "Take Back", "Keep Them"))
     co_return false;
   co_return co_await Do([&level] { level.Reopen(); }, "");
 }
@@ -132,7 +140,8 @@ Task<bool> LevelActs::Save() {
     if (!co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
                          fmt::format("Somebody else has changed its file since you began. Save yours? The other stays "
                                      "beside it as {}.other.",
-                                     level.Stage())))
+                                     level.Stage()),
+                         "Save Mine", "Not Now"))
       co_return false;
   }
   if (!co_await Do([&level] { level.Save(); })) co_return false;
@@ -140,18 +149,23 @@ Task<bool> LevelActs::Save() {
   co_return true;
 }
 
+// Nobody is asked before, so whoever has slipped hears of it, and of the way back.
+static Task<bool> Insert(std::function<int()> place) {
+  return Do([place] {
+    OpenLevel& level = OpenLevel::Current();
+    level.Insert(place());
+    const int moved = level.Count() - level.Stage() - 1;
+    const std::string others = moved > 0 ? fmt::format(" {} behind it have moved on.", moved) : "";
+    MessageSystem::Instance()->ShowMessage(
+        fmt::format("Level {} is new.{}\nDeleteLevel takes it back.", level.Stage() + 1, others), 4);
+    MakeFiles();
+  });
+}
+
 Task<bool> LevelActs::New() {
-  return Do([] {
-    OpenLevel::Current().Insert(OpenLevel::Current().Folder().Count());
-    MakeFiles();
-  });
+  return Insert([] { return OpenLevel::Current().Folder().Count(); });
 }
-Task<bool> LevelActs::Add() {
-  return Do([] {
-    OpenLevel::Current().Insert(PlaceNow());
-    MakeFiles();
-  });
-}
+Task<bool> LevelActs::Add() { return Insert(PlaceNow); }
 
 Task<bool> LevelActs::Delete() {
   if (!co_await Agrees("레벨 삭제", "삭제하면 복구 안되는데 삭제할꺼야?")) co_return false;
@@ -203,9 +217,7 @@ Task<bool> LevelActs::Make() {
 
 // ---- proposals ----
 
-void LevelActs::SetGoals() {
-  OpenLevel::Current().Change([](Data::LevelGameData& level) { level.missionInfo = ProposeGoals(level); });
-}
+void LevelActs::SetGoals() { OpenLevel::Current().ProposeGoals(); }
 
 void LevelActs::SetStars() {
   OpenLevel::Current().Change([](Data::LevelGameData& level) {

@@ -9,6 +9,8 @@
 namespace LevelActs {
 
 Task<bool> Open(int stage);
+// The next one that can be read, that way: 1 or -1.
+Task<bool> OpenNext(int way);
 // Reads the open level's file again; its draft is gone.
 Task<bool> Reopen();
 Task<bool> OpenDataSet(std::string name);

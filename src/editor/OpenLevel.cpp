@@ -61,11 +61,6 @@ void MoveDraftsAlong(const LevelFolder& folder) {
   }
 }
 
-bool IsSameKind(MissionInfo one, const MissionInfo& other) {
-  one.missionCount = other.missionCount;
-  return one == other;
-}
-
 }  // namespace
 
 OpenLevel& OpenLevel::Current() { return World::Current().Own<OpenLevel>(); }
@@ -96,7 +91,7 @@ void OpenLevel::EndStroke() {
 
 // Whoever undoes an edit by hand has the level again as its file says it.
 void OpenLevel::Keep() try {
-  const std::string text = WriteLevelText(level_, file_);
+  const std::string text = WriteLevelText(level_, file_, goalsForAll_);
   isChanged_ = text != file_;
   if (isChanged_)
     folder_->KeepDraft(stage_, engine::ToJsonText(Draft{file_, text}));
@@ -114,7 +109,7 @@ void OpenLevel::Take(LevelGameData level) {
 
 void OpenLevel::CountGoalsForAll(LevelGameData& next) {
   for (MissionInfo& goal : next.missionInfo) {
-    const auto isOfKind = [&goal](const MissionInfo& other) { return IsSameKind(other, goal); };
+    const auto isOfKind = [&goal](const MissionInfo& other) { return IsSameGoal(other, goal); };
     const auto forAll = std::ranges::find_if(goalsForAll_, isOfKind);
     if (forAll == goalsForAll_.end()) continue;
     const int onBoard = CountOnBoard(goal, next);
@@ -125,6 +120,16 @@ void OpenLevel::CountGoalsForAll(LevelGameData& next) {
     else
       goal.missionCount = onBoard;
   }
+}
+
+void OpenLevel::ProposeGoals() {
+  const std::vector<MissionInfo> goals = ::ProposeGoals(level_);
+  goalsForAll_ = goals;
+  std::erase_if(goalsForAll_, [this](const auto& goal) { return goal.missionCount != CountOnBoard(goal, level_); });
+  Stroke([&goals](LevelGameData& level) { level.missionInfo = goals; });
+  isStroke_ = false;
+  Keep();  // also when only the word for their number is another one
+  changed();
 }
 
 void OpenLevel::Grow(Direction edge) {
@@ -147,7 +152,7 @@ void OpenLevel::Settle() {
 void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stage) {
   Settle();
   MoveDraftsAlong(folder);
-  const int count = folder.Count();
+  const int count = folder.Count(), pathEnd = folder.PathEnd();
   if (stage < 0 || stage >= count) throw std::out_of_range(fmt::format("there is no level {}", stage + 1));
   const auto draft = ReadDraft(folder, stage);
   std::string file = draft ? draft->file : folder.Read(stage);
@@ -157,7 +162,7 @@ void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stag
 
   folder_ = folder;
   set_ = set;
-  stage_ = stage, count_ = count;
+  stage_ = stage, count_ = count, pathEnd_ = pathEnd;
   file_ = std::move(file);
   goalsForAll_ = std::move(goalsForAll);
   edges_ = {};
@@ -184,6 +189,15 @@ void OpenLevel::ShowFrom(const std::string& set, const LevelFolder& folder, int 
 
 void OpenLevel::Open(int stage) { Show(set_, *folder_, stage); }
 
+void OpenLevel::OpenNext(int way) {
+  Settle();
+  for (int stage = stage_ + way; stage >= 0 && stage < count_; stage += way) try {
+      return Open(stage);
+    } catch (const std::exception& error) {
+      engine::Log::Error(error.what());
+    }
+}
+
 void OpenLevel::OpenDataSet(const std::string& name) {
   const LevelFolder folder = LevelFolder::Of(engine::Resources::Folder(), name);
   if (folder.Count() == 0) folder.Write(0, NewLevelText());
@@ -191,6 +205,8 @@ void OpenLevel::OpenDataSet(const std::string& name) {
 }
 
 void OpenLevel::OpenLast() {
+  table_ = engine::FolderLock::Try(engine::Resources::Folder());
+  if (!table_) throw std::runtime_error("Another level editor has the levels open. Go on there, or close it first.");
   const auto sets = LevelFolder::DataSets(engine::Resources::Folder());
   const std::string last = Preferences::GetText(setKey);
   stage_ = std::max(engine::ParseInt(Preferences::GetText(levelKey)).value_or(1) - 1, 0);
@@ -215,7 +231,7 @@ bool OpenLevel::HasOtherFile() const { return folder_->Has(stage_) && folder_->R
 void OpenLevel::Save() {
   LevelGameData level = level_;
   std::erase_if(level.missionInfo, [](const MissionInfo& goal) { return goal.missionType == MissionType::NONE; });
-  std::string text = WriteLevelText(level, file_);
+  std::string text = WriteLevelText(level, file_, goalsForAll_);
   if (HasOtherFile()) folder_->KeepOther(stage_);
   folder_->Write(stage_, text);
   file_ = std::move(text);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <optional>
 #include <string>
@@ -20,8 +21,10 @@ class OpenLevel {
   Event<> changed;
 
   const Data::LevelGameData& Level() const { return level_; }
-  int Stage() const { return stage_; }                 // counted from 0
-  int Count() const { return count_; }                 // of the data set's levels
+  int Stage() const { return stage_; }  // counted from 0
+  int Count() const { return count_; }  // of the data set's levels
+  // Its place among the league's levels, counted from 1. 0: players meet it on the path.
+  int PlaceInLeague() const { return pathEnd_ > 0 ? std::max(stage_ + 1 - pathEnd_, 0) : 0; }
   const std::string& DataSet() const { return set_; }  // "MASTER", or the name of another one
   const LevelFolder& Folder() const { return *folder_; }
 
@@ -43,6 +46,9 @@ class OpenLevel {
   void Stroke(const Edit& edit);
   void EndStroke();
 
+  // A goal for each kind that the board holds. Those for all that it holds follow it from now on.
+  void ProposeGoals();
+
   // A row or column at that edge of the board. What was cut there comes back while the level is open.
   void Grow(Direction edge);
   void Cut(Direction edge);
@@ -53,7 +59,10 @@ class OpenLevel {
   void Open(int stage);
   // Another data set, with the level that is open now or its last one. A new one begins with one empty level.
   void OpenDataSet(const std::string& name);
-  // Data set and level that were open last, or the next level that can be read.
+  // The next one that can be read, that way: 1 or -1.
+  void OpenNext(int way);
+  // Data set and level that were open last, or the next level that can be read. From now on no other editor opens any:
+  // each would lose what the other one saves.
   void OpenLast();
   // Goes with the level where others have moved its file. Whoever acts on it by its place asks for this first.
   void Follow();
@@ -77,9 +86,10 @@ class OpenLevel {
   void Take(Data::LevelGameData level);
   void CountGoalsForAll(Data::LevelGameData& next);
 
+  std::optional<engine::FolderLock> table_;
   std::optional<LevelFolder> folder_;
   std::string set_;
-  int stage_ = 0, count_ = 0;
+  int stage_ = 0, count_ = 0, pathEnd_ = 0;
   Data::LevelGameData level_;
   std::string file_;                      // the text of the level as it was before the first edit
   std::vector<MissionInfo> goalsForAll_;  // their number follows the board until somebody types one

@@ -6,7 +6,8 @@
 #include "editor/EditDesk.h"
 #include "editor/Editor.h"
 #include "editor/Palette.h"
-#include "engine/controls/Input.h"
+#include "engine/controls/TextInput.h"
+#include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Canvas.h"
 #include "engine/ui/LayoutBox.h"
@@ -130,6 +131,23 @@ TEST_F(EditTable, ObeysItsKeys) {
   EXPECT_EQ(level.Stage(), 81);
   Hold(Key::Z, 0.92);
   EXPECT_EQ(level.Stage(), 81 - 1 - 6) << "once, and after a while ten times a second";
+}
+
+TEST_F(EditTable, SavesWhatWasTypedLast) {
+  engine::Alerts::Current().answerer = [](const engine::Alert&) { return true; };  // it has no author
+  engine::TextInput& field = world.Make("Field").Add<engine::TextInput>();
+  field.ended.Add([this](const std::string& text) {
+    level.Change([&text](Data::LevelGameData& now) { now.touchLimit = std::stoi(text); });
+  });
+  field.BeginEditing();
+  field.SetText("17");
+  Press(Key::X);
+  EXPECT_EQ(level.Stage(), 80) << "a letter is no command";
+  Input::Current().KeyDown(Key::LeftControl);
+  Press(Key::S);
+  Run(0.1);
+  EXPECT_FALSE(level.IsChanged());
+  EXPECT_NE(engine::Files::Read(assets / "levels/80.json")->find("\"touchLimit\": 17"), std::string::npos);
 }
 
 TEST_F(EditTable, PlaysTheDraftAtOnceAndComesBack) {

@@ -1,4 +1,7 @@
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include "tests/editor/DrawnLevels.h"
 
@@ -80,12 +83,34 @@ TEST(OpenLevel, SaysWhatCouldNotBeWrittenAndStaysThere) {
   }
 }
 
+TEST(OpenLevel, LeavesTheLevelsToTheEditorThatHasThem) {
+  const Assets assets;
+  const int other = open(assets.Path().c_str(), O_RDONLY);
+  flock(other, LOCK_EX);  // as another program does
+  EXPECT_ANY_THROW(Editor());
+  close(other);
+  EXPECT_NO_THROW(Editor());
+}
+
+TEST(OpenLevel, LetsProposedGoalsFollowTheBoard) {
+  const Assets assets;
+  assets.Write("levels/0.json", std::string(wall).replace(std::string(wall).find("\"all\""), 5, "1"));
+  Editor editor;
+  editor.level.ProposeGoals();
+  editor.Paint(brick, {{0, 0}});
+  EXPECT_EQ(editor.level.Level().missionInfo[0].missionCount, 3);
+  editor.level.Save();
+  EXPECT_THAT(assets.Read("0.json"), HasSubstr(R"("goals": { "BRICK": "all", "ACORN": "all" })"));
+}
+
 TEST(OpenLevel, OpensThoughFilesAreDamaged) {
   const Assets assets;
   assets.Write("levels/0.json", "{");
   assets.Write("levels/1.draft", "{");
   Editor editor;
   EXPECT_EQ(editor.level.Stage(), 1) << "the next one that can be read";
+  editor.level.OpenNext(-1);
+  EXPECT_EQ(editor.level.Stage(), 1) << "there is none before it";
   EXPECT_FALSE(editor.level.IsChanged());
   EXPECT_EQ(assets.Read("1.damaged.draft"), "{");
   try {

@@ -168,7 +168,7 @@ void Application::OpenFiles() {
 
 // A second window would show a new player's game and keep nothing of it.
 void Application::RefuseToPlay() {
-  Alerts::Current().Show({.title = "The game is already open", .message = "Go on playing in its other window."},
+  Alerts::Current().Show({.title = program_.name + " is already open", .message = "Go on in its other window."},
                          [](bool) { LifeCycle::Current().Quit(); });
 }
 

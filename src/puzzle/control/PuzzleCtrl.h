@@ -48,6 +48,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   PointList GetLayerType2Points(const LayerInfo& info) override { return grid->GetLayerType2Points(info); }
   std::vector<Ref<SceneObject>> GetTutorialSinkerHoles() const { return grid->SinkerHoles(); }
   const LevelGoals& Goals() const override { return goals.Goals(); }
+  const ScoreInfo& Score() const { return scoreInfo_; }
 
   bool UseItemDrill() override { return Arm(UseItem::DRILL); }
   bool UseItemCol() override { return Arm(UseItem::COL); }
