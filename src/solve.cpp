@@ -20,13 +20,15 @@
 #include "foundation/TSNLogger.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
+#include "puzzle/level/LevelFolder.h"
 
 static constexpr const char* help = R"(./solve RunGroup=wave Levels=1-200 PlayCount=50 ExtraParameter=half
 
 Plays each level so many times and prints a line for it:
-  level  29  ##########..........  54 %   of 20 moves: 11 19 32
+  level  29  ##########..........  54 %   of 20 moves: 11 19 32   stars: 5500 11500 22000
 That is the share of plays won within the level's own moves, then how many moves were enough for 10, 50 and 90 % of all
-wins. Each play's row goes into a file in build/runs/RunGroup/.
+wins. The stars are the scores that 98, 75 and 37 % of the wins within the level's own moves reach: those of "half" are
+the level's starCondition. Each play's row goes into a file in build/runs/RunGroup/.
 
 The road runs in waves. For "half", the first level of each ten, and each that brings something new, is won in 75 to
 85 % of its plays, most others in 65 to 75 %, the fifth in 60 to 68 %, and the last, which is marked hard, in 57 to
@@ -46,11 +48,22 @@ this machine, which prints what it hears.
 )";
 
 // A name with a slip in it would leave its value to chance.
-static void RefuseUnknown(const EnvironmentArguments& arguments) {
+static void CheckNames(const EnvironmentArguments& arguments) {
   static const std::set<std::string> known{"rungroup",       "levels",         "playcount",
                                            "movemultiplier", "extraparameter", "workers"};
   for (const auto& [name, value] : arguments.All())
     if (!value.empty() && !known.contains(name)) throw std::runtime_error("there is no argument " + name);
+  for (const char* name : {"RunGroup", "Levels"})
+    if (!arguments.Has(name)) throw std::runtime_error(fmt::format("{} is missing; ./solve alone explains it", name));
+}
+
+// A designer may wonder why his change makes no difference.
+static void NameLevelsWithDraft() {
+  std::vector<int> drafts = LevelFolder::Of(engine::Resources::Folder(), "MASTER").LevelsWithDraft();
+  const std::vector<int>& levels = SolverManager::Instance().Levels();
+  std::erase_if(drafts, [&levels](int stage) { return std::ranges::find(levels, stage + 1) == levels.end(); });
+  for (const int stage : drafts)
+    fmt::print("level {:3}  has changes in the editor that are not saved: it is played without them\n", stage + 1);
 }
 
 // Files that stand in for settings among the assets, as the game takes them.
@@ -73,7 +86,11 @@ static int CountWorkers(const EnvironmentArguments& arguments) {
 int main(int wordCount, char** first) try {
   const std::vector<std::string> words(first + 1, first + wordCount);
   const EnvironmentArguments arguments(words);
-  RefuseUnknown(arguments);
+  if (words.empty() || arguments.Has("--help")) {
+    fmt::print("{}", help);
+    return 0;
+  }
+  CheckNames(arguments);
   Debugger::SetCurrentLogLevel(LogLevel::Warning);
   TSNLogger::SetCurrentLogLevel(LogLevel::Warning);
   World world;
@@ -88,11 +105,8 @@ int main(int wordCount, char** first) try {
       "build/runs", std::make_shared<CustomSolverHeader>(),
       std::make_shared<CountedSolverHandler>(PlannerBuild::LastLevelNumber(), CountWorkers(arguments),
                                              CareOf(arguments.Get("ExtraParameter")))));
-  if (!helper.HasValidHandler()) {
-    fmt::print("{}", help);
-    return words.empty() || arguments.Has("--help") ? 0 : 1;
-  }
   helper.ActivateHandler();
+  NameLevelsWithDraft();
   const SolverManager& run = SolverManager::Instance();
   while (run.IsActive()) world.StepLive();
   const Task<> told = SolverWebRequest::Finish(10);

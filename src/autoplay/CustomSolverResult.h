@@ -15,6 +15,7 @@ struct CustomSolverResult final : IBaseSheetData {
 
   // Not among the cells.
   int usedMoveCount = 0;
+  int score = 0;                        // of a win, with the bonus for moves that the level itself would have left
   double gameSeconds = 0, seconds = 0;  // that it took, in the game and really
 
   std::vector<std::string> GetValue() const override;
@@ -22,11 +23,12 @@ struct CustomSolverResult final : IBaseSheetData {
   std::string EndResult() const override { return isCleared ? "CLEAR" : "FAIL"; }
   int InitialMoveCount() const override { return allowedMoveCount; }
   int UsedMoveCount() const override { return usedMoveCount; }
+  int Score() const override { return score; }
   double Seconds() const override { return seconds; }
 
   BOOST_DESCRIBE_CLASS(CustomSolverResult, (),
                        (levelIndex, isCleared, levelQuality, moveCount, allowedMoveCount, remainMissionCount,
-                        requiredMissionCount, usedMoveCount, gameSeconds, seconds),
+                        requiredMissionCount, usedMoveCount, score, gameSeconds, seconds),
                        (), ())
 };
 

@@ -15,6 +15,7 @@ class IBaseSheetData {
   virtual std::string EndResult() const { return {}; }
   virtual int InitialMoveCount() const { return 0; }
   virtual int UsedMoveCount() const { return 0; }
+  virtual int Score() const { return 0; }
   // In real time.
   virtual double Seconds() const { return 0; }
 };

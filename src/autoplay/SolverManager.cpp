@@ -37,8 +37,9 @@ bool SolverManager::InitializeSolver(const SolverSetting& setting) {
   return true;
 }
 
-// Nothing when a range ends before it begins.
+// Nothing when a range ends before it begins, or is longer than any game.
 std::optional<std::vector<int>> SolverManager::ReadLevels(const std::string& expression) const {
+  constexpr std::int64_t longest = 9999;
   std::vector<int> levels;
   for (const std::string& piece : utility::Split(expression, ',')) {
     const std::vector<std::string> ends = utility::Split(piece, '-');
@@ -46,10 +47,10 @@ std::optional<std::vector<int>> SolverManager::ReadLevels(const std::string& exp
       if (const auto level = engine::ParseInt(piece)) levels.push_back(*level);
       continue;
     }
-    const int first = engine::ParseInt(ends[0]).value_or(1),
-              last = engine::ParseInt(ends[1]).value_or(GetLastLevelIndex());
-    if (last < first - 1) return {};
-    for (int level = first; level <= last; ++level) levels.push_back(level);
+    const std::int64_t first = engine::ParseInt(ends[0]).value_or(1),
+                       last = engine::ParseInt(ends[1]).value_or(GetLastLevelIndex());
+    if (last < first - 1 || last - first >= longest) return {};
+    for (std::int64_t level = first; level <= last; ++level) levels.push_back(static_cast<int>(level));
   }
   return levels;
 }

@@ -9,5 +9,5 @@ struct CountedPlay {
   float care = 1;  // see ChooseTap
 };
 
-// Plays a level on a board that nobody sees.
-CustomSolverResult PlayUnseen(const Data::LevelGameData& level, const CountedPlay& play);
+// Plays a level on a board that nobody sees, a won one to the end of its bonus.
+CustomSolverResult PlayUnseen(Data::LevelGameData level, const CountedPlay& play);

@@ -39,7 +39,7 @@ void OrvikSolverEnvironmentArgumentHandler::Activate(const EnvironmentArguments&
   run.SetSolverLogHandler(shared_from_this());
   run.StartSolver(setting);
   if (!run.IsActive() && run.FinishedLevelCount() == run.TotalLevelCount())
-    throw std::runtime_error("Levels=" + setting.levels + " names no level that there is");
+    throw std::runtime_error("Levels=" + setting.levels + " names no levels that can be played");
 }
 
 void OrvikSolverEnvironmentArgumentHandler::InitializeAutoStartSolver(const EnvironmentArguments& arguments) {

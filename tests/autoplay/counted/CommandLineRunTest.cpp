@@ -55,6 +55,7 @@ TEST_F(CommandLineRunTest, RefusesWhatMakesNoSense) {
                                                 {"RunGroup", "Levels=1"},
                                                 {"RunGroup=a", "Levels=5-2"},
                                                 {"RunGroup=a", "Levels=x,900"},
+                                                {"RunGroup=a", "Levels=1-2147483647"},
                                                 {"RunGroup=a", "Levels=1", "MoveMultiplier=1e30"},
                                                 {"RunGroup=a", "Levels=1", "PlayCount=x"}})
     EXPECT_ANY_THROW(Run(words)) << words.back();
@@ -71,9 +72,10 @@ TEST(WinCurve, CountsWinsWithinTheLevelsOwnMoves) {
   play.isCleared = true;
   for (const int moves : {32, 11, 19}) {
     play.usedMoveCount = moves;
+    play.score = 20'000 - moves * 500;
     curve.Add(play);
   }
-  EXPECT_EQ(curve.Line(), "level  29  ##########..........  50 %   of 20 moves: 11 19 32");
+  EXPECT_EQ(curve.Line(), "level  29  ##########..........  50 %   of 20 moves: 11 19 32   stars: 10500 10500 14500");
 }
 
 }  // namespace
