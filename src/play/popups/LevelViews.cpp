@@ -11,7 +11,7 @@ void ShowGoals(const std::vector<Ref<PuzzleMission>>& views, const Data::LevelDa
     const bool isUsed = i < level.missionInfo.size();
     views[i]->Object().SetActive(isUsed);
     if (!isUsed) continue;
-    views[i]->Init(level.missionInfo[i], {level.missionInfo[i], containsColorPotion});
+    views[i]->Init(level.missionInfo[i], {level.missionInfo[i], containsColorPotion}, level.missionInfo.size());
     if (mark) mark(*views[i], i);
   }
 }

@@ -56,12 +56,17 @@ void TutorialOverlay::PointAtTargets() {
   if (question_.step.isFinger) StartFinger();
 }
 
+static constexpr float inTheLight = -30;  // before everything that is dark
+
+static void SetDepth(SceneObject& object, float depth) { object.SetPosition(AtDepth(object.Position().XY(), depth)); }
+
 // Beside the friend who looks over the rail, once it is as wide as its words. Where long ones would hide him, they
 // shrink a little.
 Routine TutorialOverlay::CoPlaceBubble(Ref<SceneObject> friendOnRail) {
   constexpr float toFriend = 88, aboveRail = 84, margin = 12, smallest = 0.8f;
   speaker_ = friendOnRail->GetBelow<engine::Animator>(true).at(0);
   speaker_->Play("talk");
+  SetDepth(speaker_->Object(), inTheLight);
   co_await NextFrame();
   const Vec3 place = Object().WorldPlacement().Undo(friendOnRail->WorldPosition());
   const float left = Object().GetRect().Area().x + margin, right = place.x - toFriend;
@@ -177,7 +182,9 @@ void TutorialOverlay::ClearMarks() {
   for (const Ref<SceneObject>& mark : std::exchange(marks_, {}))
     if (mark) World::Current().Destroy(*mark);
   finger->SetActive(false);
-  if (speaker_) speaker_->Play("look");
+  if (!speaker_) return;
+  speaker_->Play("look");
+  SetDepth(speaker_->Object(), 0);
   speaker_ = {};
 }
 

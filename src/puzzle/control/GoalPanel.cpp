@@ -14,7 +14,7 @@ void GoalPanel::Begin(const Data::LevelData& level, const std::vector<Ref<Puzzle
   Ref<PuzzleMission> bubbles, bath;
   for (std::size_t i = 0; i < views_.size(); ++i) {
     const Goal& goal = goals_.list[i];
-    views_[i]->Init(goal.info, {goal.info, containsColorPotion});
+    views_[i]->Init(goal.info, {goal.info, containsColorPotion}, views_.size());
     if (goal.IsOf(LayerType::BUBBLE)) bubbles = views_[i];
     if (goal.IsOf(BlockBlocker::BATH)) bath = views_[i];
   }

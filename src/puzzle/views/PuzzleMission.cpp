@@ -6,6 +6,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "foundation/Guard.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/ObstacleRules.h"
@@ -53,7 +54,7 @@ bool PuzzleMission::MissionParameter::ContainsColorPotion(const Data::LevelData&
                              [](const BlockInfo& block) { return block.Is(BlockType::WATER) && block.blockColor > 0; });
 }
 
-void PuzzleMission::Init(const MissionInfo& mission, const MissionParameter& parameter) try {
+void PuzzleMission::Init(const MissionInfo& mission, const MissionParameter& parameter, std::size_t goals) try {
   StopRoutines();
   for (const auto& icon : std::exchange(flying_, {})) GiveBack(icon);
   if (icon_) GiveBack(icon_);
@@ -64,10 +65,11 @@ void PuzzleMission::Init(const MissionInfo& mission, const MissionParameter& par
   ShowNumber(left_);
   ShowCheck(false);  // no goal is met before the first tap
 
-  icon_ = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", &Object());
+  if (const auto form = Get<engine::Animator>())  // in a level that nobody sees there is none
+    form->Play(goals <= 2 ? "large" : "small");
+  icon_ = ObjectPoolManager::Instance()->GetObject<MissionIcon>("MissionIcon", picture);
   SceneObject& object = icon_->Object();
   object.name = "mission";
-  object.SetSiblingIndex(0);  // behind the number
   object.SetPosition({});
   object.SetScale(1);
   icon_->SetData(mission, &parameter);

@@ -30,7 +30,8 @@ class PuzzleMission : public Component {
     static bool ContainsColorPotion(const Data::LevelData& level);
   };
 
-  void Init(const MissionInfo& mission, const MissionParameter& parameter);
+  // `goals` stand in its row: one or two have room for a large picture with the number beside it.
+  void Init(const MissionInfo& mission, const MissionParameter& parameter, std::size_t goals);
   // On the view of a bubble goal: it stays open while that bath goal is.
   void SetBathMission(Ref<PuzzleMission> bath);
 
@@ -67,9 +68,10 @@ class PuzzleMission : public Component {
   Ref<PuzzleMission> bath_;
 
   // Parts of the template.
+  Ref<SceneObject> picture;
   Ref<engine::Text> missionText;
   Ref<engine::Image> check;
   Ref<engine::Particles> starParticle;
 
-  BOOST_DESCRIBE_CLASS(PuzzleMission, (), (), (), (missionText, check, starParticle))
+  BOOST_DESCRIBE_CLASS(PuzzleMission, (), (), (), (picture, missionText, check, starParticle))
 };

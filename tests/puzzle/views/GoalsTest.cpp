@@ -30,7 +30,7 @@ TEST_F(GoalsTest, TheNumberOfAGoalFollowsWhatFliesThere) {
   const auto number = [&] { return view->Find("MissionText")->Get<engine::Text>()->GetText(); };
   const auto isTicked = [&] { return view->Find("Check")->IsActive(); };
   const MissionInfo plain{.missionType = +MissionType::BLOCK, .type = +BlockType::NORMAL, .missionCount = 2};
-  goal->Init(plain, {plain});
+  goal->Init(plain, {plain}, 1);
   goal->Collect(1, BlockColor::RED, {1, 1, 0}, 0, 1);
   goal->Collect(0, BlockColor::BLUE, {1, 1, 0}, 0, 1);
   EXPECT_TRUE(goal->IsAwaiting());
@@ -46,7 +46,7 @@ TEST_F(GoalsTest, TheNumberOfAGoalFollowsWhatFliesThere) {
                            .type = +BlockType::BLOCKER,
                            .detailType = +BlockBlocker::BRICK,
                            .missionCount = 5};
-  goal->Init(bricks, {bricks});
+  goal->Init(bricks, {bricks}, 1);
   goal->Collect(4, BlockColor::RANDOM, {}, 0, 1);
   EXPECT_EQ(number(), "4");
 }
