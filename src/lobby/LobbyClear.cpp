@@ -9,6 +9,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "lobby/LobbyFriends.h"
 #include "lobby/LobbyMain.h"
+#include "outgame/LobbyEnterFlow.h"
 #include "rewards/RewardAnimation.h"
 #include "session/Director.h"
 #include "ui/screens/Question.h"
@@ -48,6 +49,7 @@ void LobbyMain::EndClearAnimation() {
   isShowPrevLevel_ = false;
   SetPlayButtonText();
   ShowStreak(WinningStreak::Length());
+  WinningStreak::Notice();
 }
 
 // ---- stars ----
@@ -106,6 +108,7 @@ Routine LobbyMain::CoMoveToTarget(Ref<SceneObject> target, Ref<IMoveDestination>
 Routine LobbyMain::CoCollectionAnimation() {
   CollectionManager& album = CollectionManager::Instance();
   const auto [index, pieces] = *std::exchange(album.LobbyAnimationInfo, std::nullopt);
+  if (!IsLobbyFree()) co_return;  // the album has them, and the player looks at something else
   co_await Asked(RewardAnimationQuestion{.rewards = {{.itemId = album.At(index).PieceId(), .itemCount = pieces}}});
 }
 

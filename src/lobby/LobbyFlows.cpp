@@ -77,27 +77,21 @@ bool IsCalendarDue() {
          DailyCalendar::GetRewardDay() <= DailyCalendar::limit;
 }
 
-struct Calendar {
-  bool hasJustPaid = false;
-};
-
 Task<> ShowCalendar() {
   const std::vector<RewardAnimationData> rewards = co_await Asked(CalendarQuestion{});
   if (rewards.empty()) co_return;
-  World::Current().Own<Calendar>().hasJustPaid = true;
+  Visit::Current().hasPaid = true;
   co_await Asked(RewardAnimationQuestion{.rewards = rewards});
 }
 
 // With something to lose, it is time to think of another device.
-bool IsSafetyDue() {
-  return std::exchange(World::Current().Own<Calendar>().hasJustPaid, false) && SaveYourProgressQuestion::IsDue();
-}
+bool IsSafetyDue() { return Visit::Current().hasPaid && SaveYourProgressQuestion::IsDue(); }
 
 // One of them may give levels back, of which the lobby must hear.
 Task<> ShowLetters() {
   const int level = Root::Data().LastLevel();
   co_await Letters::Instance().ShowAll();
-  if (Root::Data().LastLevel() != level) ChangeLobbyScene({}).Forget();
+  if (Root::Data().LastLevel() != level) ChangeLobbyScene({.opensAnew = true}).Forget();
 }
 
 // Players of the first years lost progress to a fault, and are told that it is mended. Their versions began with the
@@ -114,16 +108,13 @@ bool IsApologyDue() {
 // ---- the streak, offers ----
 
 // The first medal that the player has time for. Others only show themselves on the button.
-bool IsStreakDue() {
-  constexpr const char* wasTold = "winningstreak_needtoshow";
-  if (!WinningStreak::HasGrown()) return false;
-  WinningStreak::Notice();
-  if (Visit::Current().hasInvited || Preferences::Has(wasTold)) return false;
-  Preferences::SetInt(wasTold, 1);
-  return true;
-}
+constexpr const char* streakWasTold = "winningstreak_needtoshow";
+bool IsStreakDue() { return WinningStreak::Length() >= 1 && !Preferences::Has(streakWasTold); }
 
-Task<> ShowStreak() { return OpenAndCollect(WinningStreakQuestion{.isCarrotClear = true}); }
+Task<> ShowStreak() {
+  Preferences::SetInt(streakWasTold, 1);
+  return OpenAndCollect(WinningStreakQuestion{.isCarrotClear = true});
+}
 
 // Once in a run of the program.
 struct WeekendOffer {
@@ -164,13 +155,13 @@ constexpr Greeting greetings[]{
     {Greeting::Gift, Always, [] { return LetterQuestion{}.screen; }, [] { return Letters::Instance().HasPending(); },
      ShowLetters},
     {Greeting::Gift, Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
-    {Greeting::Invitation, Always, [] { return SaveYourProgressQuestion{}.screen; }, IsSafetyDue,
-     [] { return OpenAndCollect(SaveYourProgressQuestion{}); }},
     {Greeting::Gift, OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},
 };
-constexpr Greeting greetingsAfterEvents[]{
+constexpr Greeting greetingsAfterNews[]{
     {Greeting::Invitation, FromSecondVisit, [] { return WinningStreakQuestion{}.screen; }, IsStreakDue, ShowStreak},
+    {Greeting::Invitation, Always, [] { return SaveYourProgressQuestion{}.screen; }, IsSafetyDue,
+     [] { return OpenAndCollect(SaveYourProgressQuestion{}); }},
 };
 // Only for who comes home, and not while a full chest waits: the present before the offer.
 constexpr Greeting offers[]{
@@ -184,8 +175,8 @@ class GreetingFlow : public LobbyEnterFlowChainBase {
   explicit GreetingFlow(const Greeting& greeting) : greeting_(greeting) {}
 
   bool IsRunnable() override {
-    return SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue() &&
-           (greeting_.kind == Greeting::Gift || !Visit::Current().hasInvited);
+    const bool hasRoom = greeting_.kind == Greeting::Gift || !Visit::Current().hasInvited;
+    return hasRoom && SceneUIManager::Instance()->HasScreen(greeting_.screen()) && greeting_.isDue();
   }
   Task<FlowEnd> Run() override {
     Visit::Current().hasInvited |= greeting_.kind == Greeting::Invitation;
@@ -210,7 +201,7 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
   Task<FlowEnd> Run() override {
     Visit::Current().hasInvited |= !HasPresent();
     co_await event_.Open(LiveEvent::From::Greeting);
-    co_await UntilLobbyIsFree();
+    co_await UntilLobbyRests();
     co_return lobby_&& ShowGuide(*lobby_, event_) ? FlowEnd::KillChain : FlowEnd::RunNext;
   }
 
@@ -222,13 +213,28 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
   LiveEvent& event_;
 };
 
+// What has come to the lobby and does not greet by itself is shown before anything is offered.
+class GuideFlow : public LobbyEnterFlowChainBase {
+ public:
+  explicit GuideFlow(LobbyMain& lobby) : lobby_(&lobby) {}
+
+  bool IsRunnable() override { return bool(lobby_); }
+  Task<FlowEnd> Run() override {
+    ShowLobbyTutorial(*lobby_);
+    co_return FlowEnd::RunNext;
+  }
+
+ private:
+  Ref<LobbyMain> lobby_;
+};
+
 }  // namespace
 
 Visit& Visit::Current() { return World::Current().Own<Visit>(); }
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore, bool comesHome) {
   StudioGifts::LookUp();
-  if (comesHome) Visit::Current().hasInvited = false;
+  if (comesHome) Visit::Current() = {};
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   const auto add = [&](std::span<const Greeting> greetings) {
     for (const Greeting& greeting : greetings)
@@ -240,6 +246,7 @@ void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsB
   manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, league));
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
     if (event.get() != &league) manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, *event));
-  add(greetingsAfterEvents);
+  manager.AddChain(std::make_unique<GuideFlow>(lobby));
+  add(greetingsAfterNews);
   if (comesHome && !Present::IsStarChestFull()) add(offers);
 }

@@ -8,6 +8,7 @@ class LobbyMain;
 // visits.
 struct Visit {
   bool hasInvited = false;
+  bool hasPaid = false;  // the calendar's present
   static Visit& Current();
 };
 

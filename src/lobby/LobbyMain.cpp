@@ -26,7 +26,6 @@
 #include "player/PlannerBuild.h"
 #include "session/Course.h"
 #include "team/TeamDBController.h"
-#include "ui/covers/LoadingIndicator.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Items.h"
@@ -55,7 +54,7 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 
 void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
-  LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::OnLateDelivery);
+  LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
   ChampionsLeague::Instance().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
@@ -71,7 +70,7 @@ void LobbyMain::OnEnter() {
 
 void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
-  LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::OnLateDelivery);
+  LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::Rest);
   ChampionsLeague::Instance().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
@@ -152,8 +151,10 @@ void LobbyMain::HideBannerAndPlayButton() {
     part->SetActive(false);
 }
 
+// Whoever has just come into the league has enough to look at.
 void LobbyMain::ShowBannerAndPlayButton() {
   constexpr float away = 200;
+  Visit::Current().hasInvited = true;
   for (const auto& [part, from] :
        {std::pair(playButtonRoot, Vec2{0, -away}), std::pair(leftBannerParentNode, Vec2{-away, 0}),
         std::pair(rightBannerParentNode, Vec2{away, 0})}) {
@@ -188,36 +189,35 @@ void LobbyMain::RunFlow() {
 }
 
 void LobbyMain::CheckTutorial() {
-  if (OutgameTutorialManager::IsShowing()) return;
-  if (Visit& visit = Visit::Current(); !visit.hasInvited) {
-    ShowLobbyTutorial(*this);
-    visit.hasInvited = OutgameTutorialManager::IsShowing();
-  }
+  ShowLobbyTutorial(*this);
   if (!OutgameTutorialManager::IsShowing()) friends->LetIn();
 }
 
-// Something above the lobby has closed: the signs may have changed by it. When nothing else is left there, late
-// deliveries have their turn, and then guides.
+// Something above the lobby has closed: the signs may have changed by it.
 void LobbyMain::OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase>) {
   if (transaction != UITransaction::ExitFinished || key == "TouchBlockOverlay") return;
   UpdateAllBanners();
-  if (!IsIdle()) return;
+  Rest();
+}
+
+void LobbyMain::Rest() {
+  resting_.Stop();
+  resting_ = CoRest();
+}
+
+// Once nothing is left above the lobby, late deliveries have their turn, and then guides.
+Routine LobbyMain::CoRest() {
+  co_await UntilLobbyRests();
+  if (!IsIdle()) co_return;
   if (LateDeliveries::Instance().HasPending())
-    OnLateDelivery();
+    LateDeliveries::Instance().ShowAll().Forget();
   else
     CheckTutorial();
 }
 
-// Whoever is busy sees it afterwards.
-void LobbyMain::OnLateDelivery() {
-  if (IsIdle()) LateDeliveries::Instance().ShowAll().Forget();
-}
-
 bool LobbyMain::IsIdle() const {
-  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   const Ref<OutgameMain> shell = OutgameMain::Current();
-  return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Lobby) &&
-         screens->CurrentUICount() < 2 && !screens->isSceneChanging && LoadingIndicator::ShowCount() < 1 &&
+  return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Lobby) && IsLobbyFree() &&
          !LobbyEnterFlowManager::Instance().IsRunning();
 }
 

@@ -21,7 +21,7 @@ class LobbyMain : public OutgamePageBase {
  public:
   // ---- as a page ----
 
-  void SetParam(const OutgameEnterParams& param) override { param_ = param, comesHome_ = true; }
+  void SetParam(const OutgameEnterParams& param) override { param_ = param, comesHome_ = !param.opensAnew; }
   void OnEnter() override;
   void OnExit() override;
   void OnGoTo() override { RunFlow(); }
@@ -59,7 +59,8 @@ class LobbyMain : public OutgamePageBase {
   void RunFlow();
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
-  void OnLateDelivery();
+  void Rest();
+  Routine CoRest();
 
   void UpdateAllBanners();
   Routine CoSwayInTurns();
@@ -79,6 +80,7 @@ class LobbyMain : public OutgamePageBase {
 
   OutgameEnterParams param_;
   bool comesHome_ = true;  // from a level, or from the title
+  Routine resting_;
   Routine trophyGlowing_;
   bool isShowPrevLevel_ = false;  // the button still names the level just won
 

@@ -4,6 +4,7 @@
 
 #include "album/screens/CollectionTutorial.h"
 #include "events/LiveEvent.h"
+#include "lobby/LobbyFlows.h"
 #include "lobby/LobbyMain.h"
 #include "outgame/OutgameTutorialManager.h"
 
@@ -25,6 +26,8 @@ bool ShowGuide(LobbyMain& lobby, const LiveEvent& event) {
 }
 
 void ShowLobbyTutorial(LobbyMain& lobby) {
+  if (Visit::Current().hasInvited || OutgameTutorialManager::IsShowing()) return;
   const auto show = [&](const std::unique_ptr<LiveEvent>& event) { return ShowGuide(lobby, *event); };
   if (!std::ranges::any_of(LiveEvent::All(), show)) CollectionTutorial::Instance().ShowLobbySceneTutorial();
+  Visit::Current().hasInvited = OutgameTutorialManager::IsShowing();
 }

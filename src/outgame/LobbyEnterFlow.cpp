@@ -2,16 +2,27 @@
 
 #include "foundation/Guard.h"
 #include "outgame/OutgameMain.h"
+#include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/UniversalUtility.h"
 
+bool IsLobbyFree() {
+  if (!SceneUIManager::HasInstance()) return true;
+  const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  const Ref<OutgameMain> shell = OutgameMain::Current();
+  return shell && !shell->HasMenuOut() && screens->CurrentUICount() < 2 && !screens->isSceneChanging &&
+         LoadingIndicator::ShowCount() < 1;
+}
+
 Task<> UntilLobbyIsFree() {
-  const auto isFree = [] {
-    if (!SceneUIManager::HasInstance()) return true;
-    const Ref<SceneUIManager> screens = SceneUIManager::Instance();
-    return OutgameMain::Current() && screens->CurrentUICount() < 2 && !screens->isSceneChanging;
-  };
-  if (!isFree()) co_await Until(isFree);
+  if (!IsLobbyFree()) co_await UntilLobbyRests();
+}
+
+Task<> UntilLobbyRests() {
+  do {
+    if (!IsLobbyFree()) co_await Until(IsLobbyFree);
+    co_await Seconds(0.3f);
+  } while (!IsLobbyFree());
 }
 
 void LobbyEnterFlowManager::AddChain(std::unique_ptr<LobbyEnterFlowChainBase> flow) {

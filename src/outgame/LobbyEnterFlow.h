@@ -24,8 +24,12 @@ class LobbyEnterFlowChainBase {
   virtual void ForceKill() {}
 };
 
-// Until nothing lies over the lobby. Nobody interrupts what the player has opened meanwhile.
+// Nothing lies over the lobby, nor is on its way there.
+bool IsLobbyFree();
+// Until it is. Nobody interrupts what the player has opened meanwhile.
 Task<> UntilLobbyIsFree();
+// Until it has been so for a moment: when a popup closes, another one may follow from it.
+Task<> UntilLobbyRests();
 
 // Runs the flows one after the other, each when the lobby is free. The lobby fills the chain, starts it, and drops it
 // when the player leaves.

@@ -170,6 +170,8 @@ void OutgameMain::SetCollectionNewBadge() try {
 }
 FAILS_WITH()
 
+bool OutgameMain::HasMenuOut() const { return menu->IsInSight(); }
+
 void OutgameMain::OnClickEpisode() {
   menu->OnCloseFloatingButtons();
   Ask(EpisodeQuestion{});

@@ -24,6 +24,7 @@ class OutgameMain : public Screen<OutgameEnterParams>, public engine::IDrag {
   void GoTo(int targetIndex, bool withAnim);
   void GoTo(OutgamePageType page, bool withAnim) { GoTo(static_cast<int>(page), withAnim); }
   int ActivatePageIndex() const { return activatePageIdx_; }
+  bool HasMenuOut() const;
   // The first of a class, or nothing.
   template <class T>
   Ref<T> GetPage() const {

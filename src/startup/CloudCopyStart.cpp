@@ -7,6 +7,7 @@
 #include "cloudcopy/UserGameData.h"
 #include "cloudcopy/UserWalletData.h"
 #include "lobby/LobbyMain.h"
+#include "outgame/OutgameMain.h"
 #include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "presents/RewardBadges.h"
@@ -24,13 +25,14 @@ bool IsQuiet() {
   return lobby && lobby->IsIdle();
 }
 
-// The lobby that stands shows what the player had before, and so does whatever is open above it.
+// The lobby that stands shows what the player had before, and so does whatever is open above it. One that is still on
+// its way opens with what he has now.
 Task<> OpenLobbyAnew() {
-  const Ref<LobbyMain> lobby = World::Current().FindFirst<LobbyMain>(true);
+  const Ref<OutgameMain> lobby = OutgameMain::Current();
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   co_await Until(
       [&] { return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging); });
-  if (lobby) co_await ChangeLobbyScene({});
+  if (lobby) co_await ChangeLobbyScene({.opensAnew = true});
 }
 
 }  // namespace

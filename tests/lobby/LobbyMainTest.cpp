@@ -7,6 +7,7 @@
 #include "outgame/OutgameTutorialManager.h"
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "session/SettingsQuestion.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 #include "wallet/Items.h"
@@ -156,6 +157,12 @@ TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
   EXPECT_EQ(Top(), "ReadyPopup");
   EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "the player has something else in mind";
   Click("Cross");
+  while (Top() != "OutgameMain") Run(0.02);
+  Run(0.1);
+  Ask(SettingsQuestion{});
+  Run(1);
+  EXPECT_FALSE(OutgameTutorialManager::IsShowing()) << "something follows from what has closed";
+  Stack().RequestPopTopUI();
   Run(1);
   ASSERT_TRUE(OutgameTutorialManager::IsShowing());
   Tap("PlayButton");
@@ -177,6 +184,7 @@ TEST_F(LobbyMainTest, NoGreetingOpensOverWhatThePlayerHasOpened) {
     if (Top() != "OutgameMain") Stack().RequestPopTopUI();
   }
   HearTime(world, {2026, 8, 15, 12});
+  Root::Data().userdata.record().isCollectionTutorialComplete = true;
   Root::Data().gamedata.record().carrotLevel = 1;
   engine::Preferences::SetInt("winningstreak_needshoweffect", 1);
   Shell().GoTo(OutgamePageType::Store, false);

@@ -46,11 +46,11 @@ class SignsAndGreetingsTest : Openers, public LobbyTest {
     return names;
   }
   // Comes to the lobby and closes all that opens there.
-  std::vector<std::string> Visit() {
+  std::vector<std::string> Visit(const OutgameEnterParams& params = {}) {
     std::vector<std::string> opened;
     if (OutgameMain::Current()) {
       Shell().GoTo(OutgamePageType::Store, false);
-      Shell().GetPage<LobbyMain>()->SetParam({});
+      Shell().GetPage<LobbyMain>()->SetParam(params);
       Shell().GoTo(OutgamePageType::Lobby, false);
     } else {
       for (int stage = 0; stage < 52; ++stage) Record(stage).isClear = true;
@@ -148,6 +148,7 @@ TEST_F(SignsAndGreetingsTest, OffersWaitForWhoComesHomeAndForAFullChest) {
   Shell().GoTo(OutgamePageType::Lobby, false);
   Run(1);
   EXPECT_EQ(Top(), "OutgameMain") << "a look at another page brings none";
+  EXPECT_THAT(Visit({.opensAnew = true}), ElementsAre()) << "the player was here all the time";
   Own(Item::Stars, 20);
   EXPECT_THAT(Visit(), ElementsAre()) << "first the present";
   Own(Item::Stars, 0);

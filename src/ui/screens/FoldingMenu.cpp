@@ -3,6 +3,11 @@
 #include "engine/ui/Animator.h"
 #include "ui/screens/PressSound.h"
 
+bool FoldingMenu::IsInSight() const {
+  const std::string& clip = Get<engine::Animator>()->Current();
+  return clip == "open" || clip == "close";
+}
+
 void FoldingMenu::OnClickMenu() { isOpen_ ? PressSound::Omit() : void(Get<engine::Animator>()->Play("open")); }
 
 void FoldingMenu::OnCloseFloatingButtons() {

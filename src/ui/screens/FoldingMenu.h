@@ -9,6 +9,8 @@
 class FoldingMenu : public TSNBehaviour {
  public:
   bool IsOpen() const { return isOpen_; }
+  // Also while it moves.
+  bool IsInSight() const;
 
   virtual void OnClickMenu();
   void OnCloseFloatingButtons();
