@@ -48,7 +48,7 @@ static Task<T> WithIndicator(Task<T> answer) {
 
 void EventShopPopup::OnOpen(const EventShopQuestion& question) {
   referrer_ = question.referrer;
-  isGaugeRunning_ = isTimerFinished_ = false;
+  isGaugeRunning_ = isTimerFinished_ = isSelling_ = false;
   flights_ = 0;
   currGiftCount_ = targetGiftCount_ = static_cast<float>(BoughtCount());
   if (!ObjectPoolManager::Instance()->Contains(flyingGoods))
@@ -118,7 +118,9 @@ Routine EventShopPopup::OnClickBuyInApp() {
   for (std::size_t i = 0; i < Info().Shown().size(); ++i)
     if (!Info().Shown()[i].isBought) missing.push_back(i);
   EventShopLedger::NoteOffer();
+  isSelling_ = true;
   const Goods bought = co_await Sell({}, Key, "reziduderuv", referrer_);
+  isSelling_ = false;
   EventShopLedger::AddUnseen(bought);
   if (!HasAll()) co_return;
   float delay = 0;
@@ -171,9 +173,10 @@ Routine EventShopPopup::CoFillGauge() {
 
 // ---- the gift ----
 
+// Once everything has landed, and nothing hides it.
 Routine EventShopPopup::CheckGift() {
-  const bool isMoving = flights_ > 0 || isGaugeRunning_;
-  if (isMoving || Info().isRewarded || Info().Shown().empty() || !HasAll()) co_return;
+  const bool isBusy = flights_ > 0 || isGaugeRunning_ || isSelling_;
+  if (isBusy || Info().isRewarded || Info().Shown().empty() || !HasAll()) co_return;
   const Goods gift = co_await WithIndicator(EventShopLedger::TakeGift());
   RefreshProgressSpeech();
   if (!gift.empty()) CoShowGift(gift);

@@ -47,6 +47,7 @@ class EventShopPopup : public Screen<EventShopQuestion> {
   float progressSpeedRate_ = 1;  // goods a second
   int flights_ = 0;              // on their way into it
   bool isGaugeRunning_ = false, isTimerFinished_ = false;
+  bool isSelling_ = false;  // the store stands in front
   double soundEnd_ = 0;
 
   Ref<engine::Text> teddyCoin, engageText, speechText, rewardCount;
