@@ -11,7 +11,9 @@ void PlayDirectionHandler::StartAnimation() { CoTravel(); }
 
 Routine PlayDirectionHandler::CoTravel() {
   if (points_.empty()) co_return;
-  const auto placeOf = [](Point point) { return Coordinate::PuzzleToWorld(point) + Vec3{0, 0, -30}; };
+  const auto placeOf = [](Point point) {
+    return Coordinate::PuzzleToWorld(point) + Vec3{0, 0, -3};
+  };  // before the blocks
   const Ref<SceneObject> self = &Object();
   while (true) {
     co_await Seconds(0.2f);
