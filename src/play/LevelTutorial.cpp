@@ -121,7 +121,8 @@ TutorialQuestion LevelTutorial::QuestionOf(const Step& step) const {
       for (const auto& [x, y] : step.pointArray) question.cells.push_back({x, y});
       break;
     case DetailType::BLOCKTYPE:
-      for (const BlockInfo& kind : step.blockInfoArray) add(puzzleCtrl->GetBlockTypePoints(kind));
+      for (const BlockInfo& kind : step.blockInfoArray)
+        for (const Point cell : puzzleCtrl->GetBlockTypePoints(kind)) add(puzzleCtrl->grid->GetPiece(cell));
       if (!step.blockInfoArray.empty() && step.blockInfoArray.front().Is(BlockType::SINKER))
         question.gates = puzzleCtrl->GetLayerType2Points({0, 0, +LayerType2::SINKERHOLE});
       break;
