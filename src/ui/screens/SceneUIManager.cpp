@@ -130,6 +130,7 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
   }
   OnUITransactionEvent(UITransaction::Entering, key, ui);
   record.state = UIState::Entering;
+  record.openedAt = World::Current().clock.GameSeconds();
   const auto after = std::ranges::upper_bound(uiStacks_, inc, {}, &UIStackData::inc);
   uiStacks_.insert(after, std::move(record));
   Arrange(false);
@@ -292,10 +293,15 @@ void SceneUIManager::ReleaseBackKey(const std::string& srcKey) {
 
 static bool IsMoving(auto state) { return state == decltype(state)::Entering || state == decltype(state)::Exiting; }
 
+// A popup can be used before it can be left: whoever taps a sign twice would close what he has just opened.
 void SceneUIManager::OnEventBackKey() {
-  const auto isMoving = [](const UIStackData& record) { return IsMoving(record.state); };
+  constexpr double secondTap = 0.5;
+  const double now = World::Current().clock.GameSeconds();
+  const auto isNew = [now](const UIStackData& record) {
+    return IsMoving(record.state) || (record.row->uiType == UIType::Popup && now < record.openedAt + secondTap);
+  };
   if (isSceneChanging || !waitingUIDatas_.empty() || !blockBackKeySources_.empty() ||
-      std::ranges::any_of(uiStacks_, isMoving))
+      std::ranges::any_of(uiStacks_, isNew))
     return;
   // One screen's answer may close others: the key goes on to the next that is still open.
   const auto isOpen = [this](const Ref<UIBase>& ui) {

@@ -139,6 +139,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
     UIState state = UIState::Initialized;
     bool fromQueue = false;
     UICloseCallback closeCallback;
+    double openedAt = 0;  // seconds of the game
   };
   struct WaitingUIData {
     const UIData* row = nullptr;

@@ -64,7 +64,8 @@ class SceneUIManagerTest : public testing::Test {
     engine::Register<Probe>("Probe");
     engine::Register<TopMenuBase>("TopMenuBase");
     const std::string screen = R"({ "class": { "Probe": { "animationElements": [{
-      "group": "Panel", "baseRectTr": "Panel", "inAnim": "Appear", "outAnim": "Disappear" }] } }, "Panel": {} })";
+      "group": "Panel", "baseRectTr": "Panel", "inAnim": "Appear", "inAnimFactor": { "duration": 0.25 },
+      "outAnim": "Disappear" }] } }, "Panel": {} })";
     for (const char* name : {"Lobby", "Play", "Page", "Ask", "Win", "Hint"})
       folder.Write("screens/" + std::string(name) + ".json", screen);
     folder.Write("screens/TopMenu.json", R"({
@@ -130,6 +131,18 @@ TEST_F(SceneUIManagerTest, TheBackKeyPassesScreensThatItHasClosed) {
   stack->OnEventBackKey();
   Run(1);
   EXPECT_THAT(stack->GetAllLoadedUIKeys(), ElementsAre("Lobby", "Hint"));
+}
+
+TEST_F(SceneUIManagerTest, ADoubleTapDoesNotCloseWhatItHasOpened) {
+  stack->RequestPushUI("Ask", 1);
+  Run(0.4);
+  ASSERT_TRUE(stack->IsAllowSelectable("")) << "it can be used";
+  stack->OnEventBackKey();
+  Run(0.6);
+  EXPECT_THAT(stack->GetAllLoadedUIKeys(), ElementsAre("Lobby", "Ask"));
+  stack->OnEventBackKey();
+  Run(1);
+  EXPECT_THAT(stack->GetAllLoadedUIKeys(), ElementsAre("Lobby"));
 }
 
 TEST_F(SceneUIManagerTest, LaysScreensMenuAndDimLayerOverEachOther) {
