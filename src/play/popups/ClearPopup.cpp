@@ -139,14 +139,22 @@ Routine ClearPopup::CoAnimation(int prevStar, int star) {
     ZDSoundHelper::Play(fmt::format("clear_star{}", i + 1));
     co_await Seconds(0.2f);
   }
+  Routine landing = CoLand();
+  if (newFriend_) {
+    co_await landing;
+    co_await CoNewFriend();
+  }
+  for (const Ref<SceneObject>& part : {episode, btnNext, btnLater}) ScaleTo(part, 1, 0.5f).Eased(Ease::OutBack);
+}
+
+// Nobody has to wait for what else was found.
+Routine ClearPopup::CoLand() {
   ScaleTo(found, 1, 0.2f);
   for (const Ref<SceneObject>& one : finds_) {
     ScaleTo(one, 1, 0.3f).Eased(Ease::OutBack);
     ZDSoundHelper::Play("getPiece");
     co_await Seconds(0.3f);
   }
-  co_await CoNewFriend();
-  for (const Ref<SceneObject>& part : {episode, btnNext, btnLater}) ScaleTo(part, 1, 0.5f).Eased(Ease::OutBack);
 }
 
 Routine ClearPopup::OnClickGetPackageClear() {

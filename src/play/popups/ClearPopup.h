@@ -37,6 +37,7 @@ class ClearPopup : public Screen<ClearQuestion> {
   Routine CoNewFriend();
   Routine CoFinale();
   Routine CoAnimation(int prevStar, int star);
+  Routine CoLand();
   Routine CoCountUp(int points);
 
   std::optional<int> newFriend_;  // a place in the album. Nobody leaves before they have met
