@@ -63,6 +63,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   OnLevelWon()(won);
   ReportWin(won);
   ++Director::Instance().LevelClearCount;
+  SceneUIManager::Instance()->Prepare(ClearQuestion{}.screen);  // it opens while the dark of the other still lies there
   if (const int coins = FillPiggyBank(won); coins > 0)
     co_await Asked(PiggyBankRibbonQuestion{.stars = won.NewStars(), .coins = coins}, Turn::Queued);
   co_await Asked(ClearQuestion{.won = won}, Turn::Queued);

@@ -31,8 +31,9 @@ Routine PiggyBankRibbonOverlay::CoStartRibbonOverlay() {
   isSkippable_ = true;
   tapToSkip->SetActive(true);
   co_await Seconds(0.7f);
-  ScaleTo(rewardStarArea, 0, 0.3f).Eased(Ease::OutBack);
+  ScaleTo(rewardStarArea, {0, 1, 1}, 0.3f).Eased(Ease::InSine);  // they turn round, and are coins
   co_await Seconds(0.3f);
+  rewardCoinArea->SetScale({0, 1, 1});
   ScaleTo(rewardCoinArea, 1, 0.3f).Eased(Ease::OutBack);
   ZDSoundHelper::Play("coin_appear");
   co_await Seconds(0.3f);
