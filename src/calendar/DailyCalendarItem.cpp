@@ -24,13 +24,13 @@ void DailyCalendarItem::InitDay(int day, bool isToday) {
   badge->Object().SetActive(!isDue);
   todayBadge->Object().SetActive(isDue);
   rewardBG->SetSprite(isToday ? "bg_node_current" : "bg_node_normal");
-  chestIcon->SetActive(!isTaken);
+  chestIcon->SetActive(!isTaken && !isMissed);
   rewardItem->SetActive(isTaken);
   chestShine->SetActive(day == DailyCalendar::limit && !isToday);
-  checkOrFailDim->SetActive(isMissed || isTaken);
+  checkOrFailDim->SetActive(isTaken);
   checkIcon->SetActive(isTaken);
   failIcon->SetActive(isMissed);
-  if (!isTaken) chest->Play(isDue ? "beckon" : "asleep");
+  if (chestIcon->IsActiveItself()) chest->Play(isDue ? "beckon" : "asleep");
 }
 
 Routine DailyCalendarItem::CoGainReward() {

@@ -21,6 +21,7 @@ static std::size_t PlaceOfToday() {
 void LumisCalendarPopup::OnOpen(const CalendarQuestion& question) {
   DrawDays();
   isBroken_ = DailyCalendar::IsExpireReward();
+  words->SetText(isBroken_ ? "Welcome back! Your presents have waited." : "Come back each day for more!");
   if (isBroken_) offer_.Begin(question.zone, question.type);
   ActiveButton();
 }

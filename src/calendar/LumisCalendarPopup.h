@@ -30,7 +30,7 @@ class LumisCalendarPopup : public OfferScreen<CalendarQuestion> {
 
   std::vector<Ref<DailyCalendarItem>> rewardItems;
   Ref<SceneObject> openButton, closeButton, resetButton, goButton;
-  Ref<engine::Text> goText;
+  Ref<engine::Text> words, goText;
   BOOST_DESCRIBE_CLASS(LumisCalendarPopup, (UIBase), (OnClickGet, OnClickClose, OnClickResetDay1, OnClickGoOnRewardAD),
-                       (), (rewardItems, openButton, closeButton, resetButton, goButton, goText))
+                       (), (rewardItems, openButton, closeButton, resetButton, goButton, words, goText))
 };
