@@ -134,8 +134,9 @@ void LobbyMain::SetPlayButtonText() {
   }
   const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
   comingSoon->SetActive(won == levels);
-  comingSoonWords->SetText(ChampionsLeague::Instance().HasSign() ? "Play on in the league!"
-                                                                 : "More levels are growing!");
+  const bool isLeagueOpen = ChampionsLeague::Instance().HasSign();
+  cup->SetActive(isLeagueOpen);
+  comingSoonWords->SetText(isLeagueOpen ? "Play on in the league!" : "More levels are growing!");
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
 }
 

@@ -89,7 +89,7 @@ class LobbyMain : public OutgamePageBase {
   Ref<SceneObject> leftBannerParentNode, rightBannerParentNode;
   Ref<engine::Image> bg, front;
   Ref<LobbyFriends> friends;
-  Ref<SceneObject> comingSoon, playButtonRoot, playButton, championsLeagueNode, trophyGlow;
+  Ref<SceneObject> comingSoon, cup, playButtonRoot, playButton, championsLeagueNode, trophyGlow;
   Ref<engine::Particles> playButtonParticle;
   Ref<engine::Text> playText, comingSoonWords;
   Ref<AnimatorContinuousPlayer> winningStreakAnimation;
@@ -97,7 +97,7 @@ class LobbyMain : public OutgamePageBase {
   std::array<Ref<SceneObject>, 3> stars;
 
   BOOST_DESCRIBE_CLASS(LobbyMain, (OutgamePageBase), (OnClickPlay, OnClickExitChampionsLeague), (),
-                       (banners, leftBannerParentNode, rightBannerParentNode, bg, front, friends, comingSoon,
+                       (banners, leftBannerParentNode, rightBannerParentNode, bg, front, friends, comingSoon, cup,
                         playButtonRoot, playButton, championsLeagueNode, trophyGlow, playButtonParticle, playText,
                         comingSoonWords, winningStreakAnimation, starRoot, stars))
 };

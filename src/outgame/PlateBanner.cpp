@@ -7,6 +7,7 @@ void PlateBanner::Sway() { picture->Play("sway"); }
 
 void PlateBanner::SetPlate(bool glows) {
   plate->SetSprite(glows ? "bg_banner_piggyBank_full" : "banner_event_collection");
+  plate->Object().alpha = picture->Object().alpha = glows ? 1 : 0.8f;
 }
 
 void PlateBanner::FillBar(const Ref<engine::Image>& bar, float share) {

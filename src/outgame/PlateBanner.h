@@ -7,7 +7,7 @@ class Animator;
 class Image;
 }  // namespace engine
 
-// A sign on the lobby's plate, which glows for what is full.
+// A sign on the lobby's plate, which glows for what can be taken. All others are a shade paler, for there are many.
 class PlateBanner : public BannerBase {
  public:
   // The player can take something now. Such signs sway now and then, in turns; all others stand still.

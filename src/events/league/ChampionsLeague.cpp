@@ -86,11 +86,12 @@ Task<> ChampionsLeague::Enter() {
   if (IsLocked())
     co_return MessageSystem::Instance()->ShowMessage(
         fmt::format("Complete Level {}\nto play in\nthe Rorozo Dedavo.", OpenLevel()));
-  if (!co_await HasName()) co_return;
-  const bool isForBoard = CurrentState() == State::Over || Course::Current().isLeague;
-  if (isForBoard) co_await OpenBoard();
   if (IsGreetingDue()) co_await Invite();  // the lobby may have greeted before the season was known
-  if (!isForBoard) OutgameMain::Current()->SwitchToChampionsLeagueMode();
+  if (!co_await HasName()) co_return;
+  if (CurrentState() != State::Over && !Course::Current().isLeague)
+    co_return OutgameMain::Current()->SwitchToChampionsLeagueMode();
+  co_await OpenBoard();
+  if (IsGreetingDue()) co_await Invite();  // to the next season
 }
 
 // ---- what is seen of it ----
@@ -109,7 +110,8 @@ LiveEvent::Sign ChampionsLeague::GetSign() const {
   const std::optional<int> place = newTrophies_ > 0 ? placeBefore_ : Place();
   return {.text = CurrentState() == State::Over ? "Finished" : "",
           .found = "trophy",
-          .place = place ? std::to_string(*place) : ""};
+          .place = place ? std::to_string(*place) : "",
+          .isFull = CurrentState() == State::Open};
 }
 
 // ---- what speaks of it ----
