@@ -25,7 +25,7 @@ class LiveEvent {
     const char* sign;    // its button in the lobby, and the drawing on that: "Btn_TreasureHuntBanner"
     const char* screen;  // that it opens; without it in the game, nobody sees the event
     // Where the first events keep that the player was shown their sign. Others need no such field.
-    bool Data::UserRecord::*guideSeen = nullptr;
+    bool Data::UserRecord::* guideSeen = nullptr;
   };
   const Names names;
 
@@ -59,10 +59,11 @@ class LiveEvent {
     bool isFull = false;      // there is something to take: golden, and above the others
     bool countsDown = false;  // to the event's end
     bool wasTaken = false;    // all that it had; for those who count presses
+    const char* button = "Open";
   };
   virtual bool HasRow() const = 0;
   virtual Row GetRow() const = 0;
-  // For those to whom the page has little to tell yet: after how many levels won there is such a thing.
+  // Before it has a row: after how many levels won there is such a thing, for whom the page tells what comes next.
   struct Opening {
     std::string title;
     int level = 0;

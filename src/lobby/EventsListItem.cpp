@@ -30,6 +30,7 @@ bool EventsListItem::Refresh() {
   bg->SetSprite("bg_cell_event_" + look);
   descriptionBg->SetSprite("bg_description_" + look);
   openButton->SetSprite("btn_open_" + look);
+  openText->SetText(row.button);
   titleText->SetText(row.title);
   titleText->style.color = colorContainer->GetColor(isFull_ ? 1 : 0);
   descriptionText->SetText(row.description);

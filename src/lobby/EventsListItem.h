@@ -36,11 +36,11 @@ class EventsListItem : public TSNBehaviour {
   bool isFull_ = false;
 
   Ref<engine::Image> bg, descriptionBg, openButton;
-  Ref<engine::Text> titleText, descriptionText;
+  Ref<engine::Text> titleText, descriptionText, openText;
   Ref<ColorContainer> colorContainer;  // the title's while it goes on and once it is full, then the description's
   Ref<CountdownText> timerText;
   Ref<SceneObject> signPlace, taken;
   BOOST_DESCRIBE_CLASS(EventsListItem, (), (OnClickOpen), (),
-                       (bg, descriptionBg, openButton, titleText, descriptionText, colorContainer, timerText, signPlace,
-                        taken))
+                       (bg, descriptionBg, openButton, titleText, descriptionText, openText, colorContainer, timerText,
+                        signPlace, taken))
 };

@@ -1,13 +1,12 @@
 #include "lobby/EventsMain.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
-#include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 #include "events/LiveEvent.h"
+#include "lobby/EventToCome.h"
 #include "lobby/EventsListItem.h"
+#include "outgame/BannerBase.h"
 #include "player/Root.h"
 
 void EventsMain::MakeItems() {
@@ -47,16 +46,19 @@ void EventsMain::RefreshList() {
     if (item->Refresh()) shown.push_back(item);
   std::ranges::stable_partition(shown, [](const Ref<EventsListItem>& item) { return item->IsFull(); });
   for (const Ref<EventsListItem>& item : shown) item->Object().SetAsLastSibling();
-  TellWhatOpensNext(shown.size() < 2);
+  TellWhatComesNext();
 }
 
-void EventsMain::TellWhatOpensNext(bool isLonely) {
-  LiveEvent::Opening nearest;
+void EventsMain::TellWhatComesNext() {
+  std::vector<const LiveEvent*> coming;
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
-    if (LiveEvent::Opening one = event->Opens();
-        one.level > Root::Data().LastLevel() && (nearest.level == 0 || one.level < nearest.level))
-      nearest = std::move(one);
-  next->Object().SetActive(isLonely && nearest.level > 0);
-  next->Object().SetAsLastSibling();
-  next->SetText(fmt::format("{}\nopens after level {}!", nearest.title, nearest.level));
+    if (BannerBase::IsOffered(event->names.screen, event->Opens().level > Root::Data().LastLevel()))
+      coming.push_back(event.get());
+  std::ranges::stable_sort(coming, {}, [](const LiveEvent* event) { return event->Opens().level; });
+  for (std::size_t i = 0; i < asleep.size(); ++i) {
+    asleep[i]->Object().SetActive(i < coming.size());
+    if (i < coming.size()) asleep[i]->Show(*coming[i]);
+  }
+  next->SetActive(!coming.empty());
+  next->SetAsLastSibling();
 }

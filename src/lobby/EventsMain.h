@@ -4,11 +4,10 @@
 #include "ui/screens/SceneUIManager.h"
 
 class EventsListItem;
-namespace engine {
-class Text;
-}
+class EventToCome;
 
-// The page that tells of all events that run: first where something can be taken, then the others.
+// The page that tells of all events that run: first where something can be taken, then the others. Below them sleep
+// those that come next.
 class EventsMain : public OutgamePageBase {
  public:
   void OnEnter() override;
@@ -17,13 +16,13 @@ class EventsMain : public OutgamePageBase {
  private:
   void MakeItems();
   void RefreshList();
-  void TellWhatOpensNext(bool isLonely);
+  void TellWhatComesNext();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
 
   std::vector<Ref<EventsListItem>> items_;
 
-  Ref<SceneObject> rows;
-  Ref<engine::Text> next;
+  Ref<SceneObject> rows, next;
+  std::vector<Ref<EventToCome>> asleep;
   Ref<EventsListItem> pattern;
-  BOOST_DESCRIBE_CLASS(EventsMain, (OutgamePageBase), (), (), (rows, next, pattern))
+  BOOST_DESCRIBE_CLASS(EventsMain, (OutgamePageBase), (), (), (rows, next, asleep, pattern))
 };

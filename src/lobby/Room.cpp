@@ -7,6 +7,7 @@
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
 #include "lobby/DataSyncBanner.h"
+#include "lobby/EventToCome.h"
 #include "lobby/EventsListItem.h"
 #include "lobby/EventsMain.h"
 #include "lobby/LateDeliveries.h"
@@ -26,6 +27,7 @@ static void Classes() {
   Register<LobbyMain>("LobbyMain");
   Register<EventsMain>("EventsMain");
   Register<EventsListItem>("EventsListItem");
+  Register<EventToCome>("EventToCome");
   Register<UpdateNoticePopup>("UpdateNoticePopup");
   Register<PackageBanner>("PackageBanner");
   Register<MetaRewardBanner>("MetaRewardBanner");

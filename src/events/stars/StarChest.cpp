@@ -28,9 +28,11 @@ Task<> StarChest::Open(From) {
 }
 
 LiveEvent::Row StarChest::GetRow() const {
-  return {.title = "Star Chest",
+  const bool isFull = Present::IsStarChestFull();
+  return {.title = "Star Reward",
           .description = "Collect 20 stars and open the chest!",
-          .isFull = Present::IsStarChestFull()};
+          .isFull = isFull,
+          .button = isFull ? "Open" : "Show"};
 }
 
 LiveEvent::Sign StarChest::GetSign() const { return SignWith(Wallet::GetItemCount(Item::Stars)); }

@@ -29,6 +29,8 @@ bool WinningStreakEvent::HasRow() const { return WinningStreak::IsKnown(); }
 LiveEvent::Row WinningStreakEvent::GetRow() const {
   return {.title = "Winning Streak", .description = "Win in a row and start with specials!"};
 }
+LiveEvent::Opening WinningStreakEvent::Opens() const { return {GetRow().title, WinningStreak::firstLevel}; }
+
 LiveEvent::Sign WinningStreakEvent::GetSign() const {
   return {.share = static_cast<float>(WinningStreak::Length()) / WinningStreak::longest,
           .text = fmt::format("{}/{}", WinningStreak::Length(), WinningStreak::longest)};

@@ -11,5 +11,6 @@ class WinningStreakEvent : public LiveEvent {
   Task<> Open(From from) override;
   bool HasRow() const override;
   Row GetRow() const override;
+  Opening Opens() const override;
   Sign GetSign() const override;
 };

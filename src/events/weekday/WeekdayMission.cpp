@@ -41,7 +41,7 @@ LiveEvent::Row WeekdayMission::GetRow() const {
   return row;
 }
 
-LiveEvent::Opening WeekdayMission::Opens() const { return {"A challenge for each day", DailyMission::EventOpenLevel}; }
+LiveEvent::Opening WeekdayMission::Opens() const { return {"Daily Challenge", DailyMission::EventOpenLevel}; }
 
 bool WeekdayMission::HasSign() const { return WaitsForPlayer() && IsOpen(); }
 LiveEvent::Sign WeekdayMission::GetSign() const {

@@ -20,8 +20,7 @@ bool WinningStreak::IsKnown() { return Record().isCarrotUnlock; }
 bool WinningStreak::IsAtStake() { return Course::Current().isLeague || Record().isLastLevelPlay; }
 
 static void Lengthen(LevelWon& won) {
-  constexpr int firstLevel = 40;
-  const bool counts = won.isLeague || won.stage + 1 >= firstLevel;
+  const bool counts = won.isLeague || won.stage + 1 >= WinningStreak::firstLevel;
   if (!counts || !WinningStreak::IsAtStake() || WinningStreak::Length() >= WinningStreak::longest) return;
   Root::Data().gamedata.Change()->isCarrotUnlock = true;
   SetLength(WinningStreak::Length() + 1);

@@ -5,6 +5,7 @@
 class WinningStreak {
  public:
   static constexpr int longest = 3;
+  static constexpr int firstLevel = 40;  // of the path that counts
 
   // From now on won levels lengthen it.
   static void Start();
