@@ -6,6 +6,7 @@
 #include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/Animator.h"
 #include "store/StoreRewardIcon.h"
 #include "store/StoreShelf.h"
 #include "store/purchase/UserGradeInfo.h"
@@ -119,4 +120,6 @@ void StoreItem_Small::SetData(const std::string& shopItemId) {
   const bool isFree = shopItemId == StoreShelf::freeCoins;
   background->SetSprite(isFree ? "bg_pkgCoin_Free" : "bg_pkgCoin");
   adsIcon->SetActive(isFree);
+  const Vec2 size = Object().GetRect().Size();
+  Get<engine::Animator>()->Play(size.x > 2 * size.y ? "wide" : "narrow");
 }
