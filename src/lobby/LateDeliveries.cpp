@@ -2,24 +2,30 @@
 
 #include "outgame/CoinInfo.h"
 #include "outgame/LobbyEnterFlow.h"
+#include "presents/LetterPopup.h"
+#include "rewards/LatePrize.h"
+#include "rewards/RewardAnimation.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/Mercan.h"
 #include "ui/screens/Question.h"
 #include "wallet/Items.h"
 
-static int CoinsIn(const std::vector<RewardAnimationData>& rewards) {
+static int CoinsIn(const Goods& goods) {
   int coins = 0;
-  for (const RewardAnimationData& reward : rewards)
-    if (reward.itemId == Item::Coins) coins += reward.itemCount;
+  for (const auto& [id, count] : goods)
+    if (id == Item::Coins) coins += count;
   return coins;
 }
 
 void LateDeliveries::Start() {
-  Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) {
-    Instance().pending_.push_back(FlyingHome(goods));
-    CoinInfo::Expect(CoinsIn(Instance().pending_.back()));
-    Instance().OnEnqueued();
-  });
+  Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) { Instance().Enqueue({.goods = goods}); });
+  OnLatePrize().Add([](const LatePrize& prize) { Instance().Enqueue({prize.from, prize.goods}); });
+}
+
+void LateDeliveries::Enqueue(const Delivery& delivery) {
+  pending_.push_back(delivery);
+  CoinInfo::Expect(CoinsIn(delivery.goods));
+  OnEnqueued();
 }
 
 Task<> LateDeliveries::ShowAll() {
@@ -33,10 +39,13 @@ Task<> LateDeliveries::ShowPending() {
   for (;;) {
     co_await UntilLobbyIsFree();
     if (!HasPending()) co_return;
-    co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
-    const std::vector<RewardAnimationData> rewards = std::move(pending_.front());
+    const auto [prizeFrom, goods] = pending_.front();
+    if (prizeFrom.empty())
+      co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
+    else
+      co_await Asked(LetterQuestion{.title = prizeFrom, .words = "Your prize is here!", .goods = goods});
     pending_.pop_front();
-    CoinInfo::Expect(-CoinsIn(rewards));
-    if (!rewards.empty()) co_await Asked(RewardAnimationQuestion{.rewards = rewards});
+    CoinInfo::Expect(-CoinsIn(goods));
+    if (!goods.empty()) co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
   }
 }

@@ -1,12 +1,13 @@
 #pragma once
 
 #include <deque>
+#include <string>
 
 #include "foundation/Singleton.h"
-#include "rewards/RewardAnimation.h"
+#include "wallet/ShopItem.h"
 
-// Goods that were paid for earlier and have come by themselves. The wallet has them; the lobby shows them, one purchase
-// after the other.
+// Purchases and prizes that have come later and by themselves. The wallet has them; the lobby shows them, one after the
+// other.
 class LateDeliveries : public Singleton<LateDeliveries> {
  public:
   using LivesLong = void;
@@ -20,8 +21,13 @@ class LateDeliveries : public Singleton<LateDeliveries> {
   Task<> ShowAll();
 
  private:
+  struct Delivery {
+    std::string prizeFrom;  // empty for a purchase
+    Goods goods;
+  };
+  void Enqueue(const Delivery& delivery);
   Task<> ShowPending();
 
-  std::deque<std::vector<RewardAnimationData>> pending_;
+  std::deque<Delivery> pending_;
   bool isShowing_ = false;
 };

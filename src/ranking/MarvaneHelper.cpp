@@ -137,7 +137,7 @@ Task<> MarvaneHelper::Tell() {
     const auto reply = co_await server.Ask<TSBSResponse>(
         "/players/update", PlayersUpdateRequest{me.userId, me.name, me.score1, me.score2, me.country, {}});
     isHeard = bool(reply);
-    isSilent_ = reply.IsSilence();
+    isSilent_ = reply.IsSilence() && reply.reason == "timeout";  // so would be those who ask for lists
     if (!isHeard) continue;
     ReserveLists();
     if (change == changes_) Preferences::SetText(toldKey, Identity(me));

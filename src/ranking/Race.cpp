@@ -8,6 +8,7 @@
 #include "foundation/Flag.h"
 #include "outgame/OpenAndCollect.h"
 #include "ranking/RaceBoardQuestion.h"
+#include "rewards/LatePrize.h"
 #include "session/LevelWon.h"
 #include "time/ServerTime.h"
 
@@ -118,11 +119,12 @@ void Race::Hear() {
   const RaceSeason* season = CurrentSeason();
   if (season && season->IsJoined() && !(IsKept(*season) && Kept().score == Score()))
     Keep(*season, Score(), IsKept(*season) && Kept().isDone);
-  prizes_.Settle(
-      [&](const Claim& claim) { return Answer{isListed(claim.id) ? Said::Nothing : service_->LostPrize()}; });
+  ShowLate(GetRow().title, prizes_.Settle([&](const Claim& claim) {
+    return Answer{isListed(claim.id) ? Said::Nothing : service_->LostPrize()};
+  }));
   Tell().Forget();
   Confirm().Forget();
-  if (season && !prizes_.Standing().empty()) TakePrize().Forget();  // whose answer was lost
+  if (season && !prizes_.Standing().empty()) TakeLatePrize().Forget();
   changed();
 }
 
@@ -168,7 +170,7 @@ Task<> Race::Tell() {
 
 Task<bool> Race::HasName() {
   if (!engine::Preferences::GetText("userName").empty()) co_return true;
-  co_return co_await Asked(InputNameQuestion{.mode = "Change"}) == USER_JOIN_STATUS::SUCCESS;
+  co_return co_await Asked(InputNameQuestion{.mode = "Race"}) == USER_JOIN_STATUS::SUCCESS;
 }
 
 Task<> Race::OpenBoard() const { return OpenAndCollect(RaceBoardQuestion{.screen = names.screen, .sign = names.sign}); }
@@ -186,13 +188,19 @@ Task<std::optional<Goods>> Race::TakePrize() {
   co_return answer.goods;
 }
 
+// Whose answer was lost.
+Task<> Race::TakeLatePrize() { ShowLate(GetRow().title, (co_await TakePrize()).value_or(Goods())); }
+
+// Only once the payment lasts: the server forgets the season then, and so does its last answer here.
 Task<> Race::Confirm() {
   const RaceSeason* season = CurrentSeason();
-  if (!season || !IsKept(*season) || !Kept().isDone || isConfirming_) co_return;
+  if (!season || !IsKept(*season) || !Kept().isDone || isConfirming_ || !Claims::IsPaymentKept()) co_return;
   isConfirming_ = true;
   const bool isConfirmed = co_await service_->Confirm(*season);
   isConfirming_ = false;
   if (!isConfirmed) co_return;  // at the next answer once more
-  entry_.Set({});
+  Seasons others = *seasons_.Value();
+  std::erase_if(others, [this](const RaceSeason& one) { return IsKept(one); });
+  Take(std::move(others));
   Refresh(true);
 }

@@ -84,6 +84,7 @@ class Race : public LiveEvent {
   int ScoreAtServer() const;
   void Count(const LevelWon& won);
   Task<> Tell();
+  Task<> TakeLatePrize();
   Task<> Confirm();
 
   const std::unique_ptr<RaceService> service_;

@@ -24,7 +24,8 @@ struct RaceSeason {
   bool isJoinable = false;
   bool isOver = false;        // the server has counted
   std::vector<Goods> prizes;  // that of the first place, of the second and so on; the player's own if it waits
-  std::vector<int> tiers;     // levels up to which players race against their like
+  int tier = 0;               // of the players who have come about as far
+  int groupSize = 0;          // how many race together; 0 where the server does not say it
   std::vector<Racer> table;   // nobody, for whoever takes no part
 
   bool IsJoined() const { return !table.empty(); }

@@ -48,6 +48,11 @@ void Claims::Write(const Notes& notes) const {
     stored.Set(all);
 }
 
+bool Claims::IsPaymentKept() {
+  engine::Preferences::Scope payments;
+  return payments.End();
+}
+
 void Claims::TakeOver(const Notes& claims) const {
   Notes notes = Standing();
   for (const Claim& claim : claims)

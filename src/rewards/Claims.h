@@ -56,6 +56,8 @@ class Claims {
   std::vector<Claim> Settle(const std::function<Answer(const Claim&)>& look) const;
 
   std::vector<Claim> Standing() const;
+  // Whether all lasts that was paid so far. Before that, no server may be told to forget it.
+  static bool IsPaymentKept();
   // What was asked for by an older version of the game, which noted it elsewhere.
   void TakeOver(const std::vector<Claim>& claims) const;
 

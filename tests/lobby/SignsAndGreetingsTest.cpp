@@ -11,6 +11,7 @@
 #include "lobby/LobbyMain.h"
 #include "outgame/EventSign.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "rewards/LatePrize.h"
 #include "store/purchase/Mercan.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
@@ -163,6 +164,11 @@ TEST_F(SignsAndGreetingsTest, WhatWasPaidForAndComesLateIsShown) {
   Stack().RequestPopTopUI();
   Run(0.5);
   EXPECT_EQ(Top(), "RewardAnimation");
+  Run(4);
+  OnLatePrize()({"Star Rush", {{Item::Coins, 400}}});
+  Run(0.5);
+  EXPECT_EQ(Top(), "LetterPopup");
+  EXPECT_EQ(Words("Title"), "Star Rush");
 }
 
 TEST_F(SignsAndGreetingsTest, WhatALevelBroughtIsSeenToArriveOnce) {

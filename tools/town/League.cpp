@@ -55,17 +55,18 @@ static RaceSeason LastSeason(Visit& visit, const Race& race, const std::string& 
 
 static constexpr const char* rankingId = "star-rush";
 
-static RankingDocument DocumentOf(const RaceSeason& season, Date now) {
-  const bool isShort = (season.end - season.start).TotalHours() < 3;
+// Of a season that was told to end soon, all the time is left to join.
+static RankingDocument DocumentOf(const Visit& visit, const RaceSeason& season) {
   RankingDocument document{.rankingId = rankingId,
                            .seasonNumber = season.number,
                            .rankingType = "rush",
                            .rewardInfo = Rewards({700, 400, 200}, 10),
+                           .groupSizeInfo = {{"1", rush.groupSize}},
                            .tierClassificationInfo = {300, 600, 900},
                            .endTime = season.end,
-                           .lastTimeToJoin = isShort ? season.end : season.end.AddHours(-2),
-                           .isAlive = now < season.end};
-  document.isJoinable = now < document.lastTimeToJoin;
+                           .lastTimeToJoin = visit.told.contains("left") ? season.end : season.end.AddHours(-2),
+                           .isAlive = visit.now < season.end};
+  document.isJoinable = visit.now < document.lastTimeToJoin;
   return document;
 }
 
@@ -99,7 +100,7 @@ static GetRankingDocumentsResult GetRankingDocuments(Visit& visit, const RaceDev
   answer.rankings.emplace();
   answer.groups.emplace();
   for (const RaceSeason& season : SeasonsOf(visit, account)) {
-    answer.rankings->push_back(DocumentOf(season, visit.now));
+    answer.rankings->push_back(DocumentOf(visit, season));
     if (rush.HasJoined(visit, season, account))
       answer.groups->push_back({rankingId, season.number, TableOf(visit, season), visit.now >= season.end});
   }
@@ -110,7 +111,7 @@ static GetRankingsResult GetRankings(Visit& visit) {
   auto answer = Say<GetRankingsResult>("success");
   answer.rankings.emplace();
   if (const RaceSeason season = rush.Newest(visit); visit.now < season.end)
-    answer.rankings->push_back(DocumentOf(season, visit.now));
+    answer.rankings->push_back(DocumentOf(visit, season));
   return answer;
 }
 
@@ -118,8 +119,7 @@ static RegisterResult Register(Visit& visit, const RegisterParam& player) {
   const std::string account = AccountOf(visit);
   if (account.empty()) return Say<RegisterResult>("failure", stranger);
   const RaceSeason season = rush.Newest(visit);
-  if (!DocumentOf(season, visit.now).isJoinable)
-    return Say<RegisterResult>("failure", "Cannot register to this ranking");
+  if (!DocumentOf(visit, season).isJoinable) return Say<RegisterResult>("failure", "Cannot register to this ranking");
   auto answer = Say<RegisterResult>(rush.HasJoined(visit, season, account) ? "In a group" : "success");
   rush.Join(visit, season, account, player.name);
   answer.rankingGroup = TableOf(visit, season);
@@ -155,7 +155,7 @@ static ReceiveRewardResponse ReceiveReward(Visit& visit, const RaceRanking&) {
     return Say<ReceiveRewardResponse>("failure", "rewards have been claimed by the user");
   rush.Note(visit, *season, account, "claimed");
   auto answer = Say<ReceiveRewardResponse>("success");
-  answer.reward = RewardOf(DocumentOf(*season, visit.now).rewardInfo, rush.PlaceOf(visit, *season, account));
+  answer.reward = RewardOf(DocumentOf(visit, *season).rewardInfo, rush.PlaceOf(visit, *season, account));
   if (answer.reward.empty()) answer.reason = "not ranked";
   return answer;
 }

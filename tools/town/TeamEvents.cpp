@@ -40,6 +40,8 @@ struct Season {
   Date start, end;
 
   std::string Id(const char* kind) const { return fmt::format("{}-{}", kind, number); }
+  // Of a week, the last day comes too late for a battle.
+  Date LastJoinTime() const { return end - start > engine::TimeSpan::OfDays(2) ? end.AddDays(-1) : end; }
 };
 
 }  // namespace
@@ -65,10 +67,11 @@ static Season Current(Visit& visit) {
   std::vector<Season> seasons = Seasons(visit);
   if (seasons.empty() && visit.told.contains("event")) Begin(visit, visit.now.AddDays(-7), visit.now.AddSeconds(-1));
   if (seasons.empty() || visit.now >= seasons.back().end) {
-    const auto left = Told(visit, "left");
     const Date monday = Monday(visit.now);
-    Begin(visit, seasons.empty() ? monday : std::max(monday, seasons.back().end),
-          seasons.empty() && left ? visit.now.AddSeconds(*left) : monday.AddDays(7));
+    if (const auto left = Told(visit, "left"); left && seasons.empty())
+      Begin(visit, visit.now, visit.now.AddSeconds(*left));
+    else
+      Begin(visit, seasons.empty() ? monday : std::max(monday, seasons.back().end), monday.AddDays(7));
     seasons = Seasons(visit);
   }
   return seasons.back();
@@ -153,6 +156,7 @@ static GetOngoingResponse GetOngoing(Visit& visit, const std::string& account, c
     return OngoingEvent{._id = now.Id(kind),
                         .startTime = now.start,
                         .endTime = now.end,
+                        .lastJoinTime = now.LastJoinTime(),
                         .isAlive = true,
                         .tierInfo = {{{"1", 300}, {"2", 900}}, {{"1", 10}, {"2", 30}}}};
   };
@@ -250,7 +254,7 @@ static ClickBadgeResponse ClickBadge(Visit& visit, const std::string& account, c
 
 // ---- the battle ----
 
-static constexpr std::array shares = {600, 400, 300, 200, 150, 100};
+static constexpr std::array shares = {6000, 4000, 3000, 2000, 1500, 1000};
 static constexpr int rivals = 11;
 
 static ClickBattleResponse ClickBattle(Visit& visit, const std::string& account, const TeamInEventRequest& request) {
@@ -282,6 +286,7 @@ static ClickBattleResponse ClickBattle(Visit& visit, const std::string& account,
 static TSBSResponse JoinBattle(Visit& visit, const std::string& account, const EventsJoinRequest& request) {
   const auto season = FindSeason(visit, request.eventId);
   if (!season || visit.now >= season->end) return End("Invalid eventId or closed event.");
+  if (visit.now >= season->LastJoinTime()) return End("cannot participate in the event at this time.");
   if (RankOf(visit, request.teamId, account) < Rank::Member) return End("Non-participating team.");
   if (EnteredAt(visit, request.eventId, request.teamId)) return End("Team already participating in the event.");
   Enter(visit, request.eventId, request.teamId);

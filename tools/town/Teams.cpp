@@ -152,16 +152,16 @@ static std::string Leave(Visit& visit, const std::string& team, const std::strin
 // ---- the town's own ----
 
 static constexpr std::array<std::string_view, 60> teamNames = {
-    "Lantern Lane",   "Night Owls",       "The Gardeners",   "Moth Club",        "Tea at Nine",     "Velvet Moss",
-    "Soft Landing",   "Blue Hour",        "Firefly Friends", "Quiet Pond",       "Old Orchard",     "Paper Boats",
-    "Sleepy Snails",  "Dandelions",       "Nightcap",        "Window Seat",      "Plum Pudding",    "The Hedgehogs",
-    "Evening Post",   "Barefoot",         "Cloud Nine",      "Marmalade",        "Slow Sundays",    "Greenhouse",
-    "Pocket Garden",  "Last Train Home",  "Warm Socks",      "Rain on the Roof", "Honey and Thyme", "Garden Gnomes",
-    "The Late Shift", "Crickets",         "Stargazers",      "Porch Light",      "Sweet Peas",      "Night Bus",
-    "Kitchen Table",  "Lavender Hill",    "Early Birds",     "Second Breakfast", "Tiny Pumpkins",   "Moonflower",
-    "The Bookworms",  "Slippers On",      "Candle Club",     "Wild Mint",        "Half Past Ten",   "Good Neighbours",
-    "Three Cats",     "Behind the Wall",  "Lily Pads",       "Ninety Percent",   "Come and Go",     "Old Friends",
-    "One Tree",       "The Quiet Corner", "Knock First",     "Long Talks",       "High Branches",   "Standing Room"};
+    "Lantern Lane",   "Night Owls",      "The Gardeners",   "Moth Club",      "Tea at Nine",     "Velvet Moss",
+    "Soft Landing",   "Blue Hour",       "Firefly Friends", "Quiet Pond",     "Old Orchard",     "Paper Boats",
+    "Sleepy Snails",  "Dandelions",      "Nightcap",        "Window Seat",    "Plum Pudding",    "The Hedgehogs",
+    "Evening Post",   "Barefoot",        "Cloud Nine",      "Marmalade",      "Slow Sundays",    "Greenhouse",
+    "Pocket Garden",  "Last Train Home", "Warm Socks",      "Rain on Roofs",  "Honey and Thyme", "Garden Gnomes",
+    "The Late Shift", "Crickets",        "Stargazers",      "Porch Light",    "Sweet Peas",      "Night Bus",
+    "Kitchen Table",  "Lavender Hill",   "Early Birds",     "Late Breakfast", "Tiny Pumpkins",   "Moonflower",
+    "The Bookworms",  "Slippers On",     "Candle Club",     "Wild Mint",      "Half Past Ten",   "Good Neighbours",
+    "Three Cats",     "Behind the Wall", "Lily Pads",       "Ninety Percent", "Come and Go",     "Old Friends",
+    "One Tree",       "Quiet Corner",    "Knock First",     "Long Talks",     "High Branches",   "Standing Room"};
 // The last ones are known for something: a single free place, no free place, good players, much talk, a closed door
 // that opens for everybody who asks, and one that never does.
 static constexpr int almostFull = 54, full = 55, demanding = 56, talkative = 57, accepting = 58, refusing = 59;

@@ -11,6 +11,7 @@
 #include "ranking/LeaderboardTab.h"
 #include "ranking/RankedList.h"
 #include "team/TeamDBController.h"
+#include "time/ServerTime.h"
 #include "ui/widgets/Bubble.h"
 #include "ui/widgets/MessageSystem.h"
 
@@ -27,17 +28,23 @@ void TeamBattle::RegisterClasses() { engine::Register<TeamBattlePopup>("TeamBatt
 
 namespace rooms {
 extern const Room eventsBattle{.player = {[] { TeamBattleHelper::Instance().Start(); }}};
-}
+}  // namespace rooms
 
 // ---- what is seen of it ----
 
+static const std::optional<OngoingEvent>& Running() { return Helper().EventData.CurrentOngoingEventInfo; }
+
+// A team that does not take part has nothing to do with the battle's end.
 std::optional<engine::Date> TeamBattle::End() const {
-  const auto& season = Helper().EventData.CurrentOngoingEventInfo;
-  return season ? std::optional(season->endTime) : std::nullopt;
+  if (!Running()) return std::nullopt;
+  return State() == OpenButNotJoined ? Running()->JoinableUntil() : Running()->endTime;
 }
+static bool IsMissed() { return State() == OpenButNotJoined && ServerTime::Now() >= Running()->JoinableUntil(); }
 std::string TeamBattle::Season() const { return "TeamRush_" + Helper().EventData.EventId; }
 
-bool TeamBattle::HasRow() const { return IsOpen() && (State() == OpenButNotJoined || State() == OpenAndJoined); }
+bool TeamBattle::HasRow() const {
+  return IsOpen() && (State() == OpenButNotJoined || State() == OpenAndJoined) && !IsMissed();
+}
 LiveEvent::Row TeamBattle::GetRow() const {
   return {.title = "Team Battle", .description = "Win levels and lead your team to victory!"};
 }
@@ -49,24 +56,30 @@ bool TeamBattle::HasSign() const {
 LiveEvent::Sign TeamBattle::GetSign() const {
   const BattlePlace* mine = Helper().EventData.MyTeamInfo();
   const bool isOver = State() == HasUnrewardedEvent;
-  return {.text = IsWaiting() ? "..."
-                  : isOver    ? "Finished!"
-                              : "",
+  const bool waitsForTeam = State() == OpenButNotJoined && !IsMissed() && TeamDBController::Instance().HasTeam();
+  return {.text = IsWaiting()  ? "..."
+                  : isOver     ? "Finished!"
+                  : IsMissed() ? "Soon"
+                               : "",
           .timeWords = CountdownText::Days,
           .place = mine && mine->rank > 0 ? std::to_string(mine->rank) : "",
-          .isFull = isOver};
+          .isFull = isOver || waitsForTeam};
 }
 
 // ---- how it stands ----
 
 Task<> TeamBattle::Ask() { isHeard_ = co_await Helper().UpdateAsync(); }
 
+static void Say(const std::string& words) { MessageSystem::Instance()->ShowMessage(words); }
+
 // The first tap of a member lets his team take part. Without an answer the last known table stands.
 Task<> TeamBattle::Show() {
-  if (!isHeard_) MessageSystem::Instance()->ShowMessage("Unknown Error occurred!");
-  if (isHeard_ && State() == OpenButNotJoined && TeamDBController::Instance().HasTeam())
-    co_await Helper().JoinEventAsync();
+  const bool hasTeam = TeamDBController::Instance().HasTeam();
+  if (isHeard_ && State() == OpenButNotJoined && hasTeam) isHeard_ = (co_await Helper().JoinEventAsync()).has_value();
+  if (!isHeard_) Say(IsOffline() ? "No Internet Connection!" : "Unknown Error occurred!");
   if (State() == OpenAndJoined || State() == HasUnrewardedEvent)
     co_return co_await OpenAndCollect(TeamBattleQuestion{});
-  if (isHeard_) co_await Asked(TeamEventGuideQuestion{.screen = "TeamBattleTutorialPopup"});
+  if (!isHeard_) co_return;
+  if (hasTeam) co_return Say("The next battle comes soon!");
+  co_await Asked(TeamEventGuideQuestion{.screen = "TeamBattleTutorialPopup"});
 }

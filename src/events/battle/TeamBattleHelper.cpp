@@ -8,9 +8,11 @@
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
 #include "player/Root.h"
+#include "rewards/LatePrize.h"
 #include "session/LevelWon.h"
 #include "team/CustomCorlet.h"
 #include "team/TeamDBController.h"
+#include "time/ServerTime.h"
 #include "wallet/Items.h"
 
 using enum TeamBattleEventState;
@@ -49,16 +51,22 @@ Task<bool> TeamBattleHelper::UpdateAsync() {
 Task<bool> TeamBattleHelper::Refresh() {
   if (engine::CurrentReachability() == engine::Reachability::None || !co_await VantorHelper::WaitReady())
     co_return false;
-  co_await Teams().UpdateMyInfoAsync();
+  const bool isTeamKnown = co_await Teams().UpdateMyInfoAsync();
   const auto ongoing = co_await Server::battle.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});
   if (!ongoing) co_return false;
   cache_.last.OngoingResponse = ongoing.record;
   EventData.UpdateWithOngoing(ongoing.record);
+  if (const auto& running = ongoing->events.battle) unsent_.DropOlder(running->startTime);
   co_await SettleOthers();
   const bool isOver = EventData.EventState() == HasUnrewardedEvent;
   const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
-  if (EventData.EventId.empty() || teamId.empty()) co_return true;
+  if (EventData.EventId.empty() || teamId.empty()) {
+    if (isTeamKnown) unsent_.DropAll();
+    co_return true;
+  }
   if (!co_await Look(EventData.EventId, teamId)) co_return false;
+  if (EventData.EventState() == OpenButNotJoined) unsent_.DropAll();  // they count for nobody
+  if (EventData.EventState() == OpenAndJoined && unsent_.Count() > 0) co_await TellStars();
   // One that has nothing more for the player, or no longer knows him, would keep him out of all later ones.
   const bool isDone = EventData.isShareTaken || !EventData.FindMember(Me());
   co_return isOver&& isDone&& co_await Complete() ? co_await Refresh() : true;
@@ -70,10 +78,10 @@ static bool Stands(const std::string& claim) { return std::ranges::count(shares.
 
 // What was asked for and shows as taken was given, though its answer was lost. Where nothing is due, none will come.
 static void Settle(const TeamBattleEventData& battle) {
-  shares.Settle([&](const Claim& claim) {
+  ShowLate("Team Battle", shares.Settle([&](const Claim& claim) {
     if (claim.id != ClaimId(battle) || battle.HasShare(Me())) return Answer{};
     return Answer{battle.isShareTaken ? Said::TakenBefore : Said::No};
-  });
+  }));
 }
 
 // Without a table when the battle does not know the team.
@@ -121,31 +129,32 @@ static std::string TierOf(const EventTiers& tiers, const Team& team) {
                      reached(tiers.memberCount, static_cast<int>(team.Members.size())));
 }
 
-Task<bool> TeamBattleHelper::JoinEventAsync() {
+Task<std::optional<bool>> TeamBattleHelper::JoinEventAsync() {
   if (EventData.EventState() != OpenButNotJoined || !Teams().HasTeam()) co_return false;
   const EventsJoinRequest question{Teams().TeamData().UId, EventData.EventId,
                                    TierOf(EventData.CurrentOngoingEventInfo->tierInfo, Teams().TeamData())};
-  co_await Server::battle.Ask<TSBSResponse>(Server::join, question);
-  co_await UpdateAsync();
+  const auto reply = co_await Server::battle.Ask<TSBSResponse>(Server::join, question);
+  if (reply.IsSilence() || !co_await UpdateAsync()) co_return std::nullopt;
   co_return EventData.EventState() == OpenAndJoined;
 }
 
-Task<bool> TeamBattleHelper::AddPointAsync(int stars) {
+Task<> TeamBattleHelper::TellStars() {
+  const std::string eventId = EventData.EventId, teamId = EventData.JoinedMyTeamId;
+  const BattlePlace* me = EventData.FindMember(Me());
+  if (co_await unsent_.Tell(Server::battle, eventId, teamId, me ? me->point : 0)) co_await Look(eventId, teamId);
+}
+
+// While the last battle's share waits, they wait as well.
+Task<> TeamBattleHelper::AddPointAsync(int stars) {
   unsent_.Add(stars);
-  if (EventData.EventState() == Unknown) co_await UpdateAsync();
-  if (EventData.EventState() == Unknown) co_return false;
-  if (EventData.EventState() != OpenAndJoined) {
-    unsent_.Drop(stars);
-    co_return false;
+  const bool isIn =
+      EventData.EventState() == OpenAndJoined && ServerTime::Now() < EventData.CurrentOngoingEventInfo->endTime;
+  if (!isIn || unsent_.IsInDoubt()) {
+    co_await UpdateAsync();  // tells them, or forgets those that count for nobody
+    co_return;
   }
-  if (engine::CurrentReachability() == engine::Reachability::None) co_return false;
-  const int all = unsent_.Send();
-  if (all == 0) co_return true;  // another level's have taken them along
-  const UpdatePointRequest question{EventData.EventId, EventData.JoinedMyTeamId, all};
-  const bool isTold(co_await Server::battle.Ask<TSBSResponse>(Server::updatePoint, question));
-  unsent_.EndSending(all, isTold);
-  if (isTold) co_await UpdateAsync();
-  co_return isTold;
+  co_await TellStars();
+  changed();
 }
 
 // ---- once it is over ----
@@ -177,7 +186,7 @@ Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
 }
 
 Task<bool> TeamBattleHelper::Complete() {
-  if (Stands(ClaimId(EventData))) co_return false;
+  if (Stands(ClaimId(EventData)) || !Claims::IsPaymentKept()) co_return false;
   const CompleteBattleRequest question{EventData.JoinedMyTeamId, EventData.EventId, Me()};
   co_return bool(co_await Server::battle.Ask<TSBSResponse>(Server::completeEvent, question));
 }

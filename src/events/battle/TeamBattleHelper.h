@@ -20,10 +20,10 @@ class TeamBattleHelper : public Singleton<TeamBattleHelper> {
 
   // Whoever asks while somebody else does gets the same answer. False when nobody tells.
   Task<bool> UpdateAsync();
-  // The team takes part from now on, in the group of its level and size.
-  Task<bool> JoinEventAsync();
-  // With all that could not be told before. Whether the server has them.
-  Task<bool> AddPointAsync(int stars);
+  // The team takes part from now on, in the group of its level and size. Nothing when nobody tells whether it does.
+  Task<std::optional<bool>> JoinEventAsync();
+  // With all that could not be told before.
+  Task<> AddPointAsync(int stars);
 
   // ---- once it is over ----
 
@@ -42,6 +42,7 @@ class TeamBattleHelper : public Singleton<TeamBattleHelper> {
   Task<bool> Refresh();
   Task<bool> Look(std::string eventId, std::string teamId);
   Task<> SettleOthers();
+  Task<> TellStars();
   Task<bool> Complete();
 
   TeamBattleCache cache_;

@@ -9,6 +9,7 @@
 #include "engine/net/Http.h"
 #include "events/chest/CorletChestLog.h"
 #include "player/Root.h"
+#include "rewards/LatePrize.h"
 #include "session/LevelWon.h"
 #include "team/CustomCorlet.h"
 #include "team/TeamDBController.h"
@@ -18,7 +19,6 @@ using enum CorletChestManagerState;
 namespace Server = TeamEventServer;
 
 static const Claims shares("teamChest", Where::TeamChest);
-static const StringPlayerPrefs season{"SeasonKey"};
 
 static TeamDBController& Teams() { return TeamDBController::Instance(); }
 
@@ -59,13 +59,13 @@ Task<CorletChestManagerState> CorletChestManager::Refresh() {
   co_await SettleOthers();
   if (PreEventID.Get().empty()) FindLast(ongoing->unrewarded);
   const std::string seen = PreEventID.Get();
-  if (State && State->isAlive) BeginSeason();
+  if (State) unsent_.DropOlder(State->startTime);
   if (!seen.empty() && (!State || State->_id != seen)) co_return EventFinish;
   if (!State) co_return NoEvent;
   if (Teams().HasTeam()) co_return co_await RefreshTeam();
   if (!isTeamKnown) co_return UnknownError;
   if (!State->isAlive) co_return NoEvent;
-  unsent_.Drop(unsent_.Count());
+  unsent_.DropAll();
   co_return NoTeam;
 }
 
@@ -79,53 +79,36 @@ void CorletChestManager::FindLast(const Rows<UnrewardedEvent>& waiting) {
 
 Task<CorletChestManagerState> CorletChestManager::RefreshTeam() {
   const std::string eventId = State->_id, teamId = Teams().TeamData().UId;
-  auto progress = co_await Look(eventId, teamId);
+  const auto progress = co_await Look(eventId, teamId);
   if (!progress || !progress->HasData()) co_return UnknownError;
-  if (unsent_.Count() > 0 && State->isAlive && co_await Send())
-    if (auto next = co_await Look(eventId, teamId); next && next->HasData()) progress = std::move(next);
   Progress = *progress;
   if (!State->isAlive || ServerTime::Now() > State->endTime) co_return NoEvent;
+  if (unsent_.Count() > 0) co_await TellStars();
   const bool isDone = Progress.DidAchieveAllTheGoals() && !Progress.HasClaimablePublicReward(Teams().MyData().UId) &&
                       !Progress.HasClaimablePrivateReward();
-  if (isDone) unsent_.Drop(unsent_.Count());
   co_return isDone ? EndEvent : Stable;
-}
-
-// Stars belong to the event in which they were won. Those that came when none was known are for this one.
-void CorletChestManager::BeginSeason() {
-  const std::string last = season.Get();
-  if (last == State->_id) return;
-  season.Set(State->_id);
-  if (!last.empty()) unsent_.Drop(unsent_.Count());
 }
 
 // ---- stars ----
 
-Task<bool> CorletChestManager::Send() {
-  const int stars = unsent_.Send();
-  const UpdatePointRequest question{State->_id, Teams().TeamData().UId, stars};
-  const auto reply = co_await Server::chest.Ask<TSBSResponse>(Server::updatePoint, question);
-  unsent_.EndSending(stars, bool(reply));
-  co_return bool(reply);
+// They count also once the chest is open: those who have brought most earn something more.
+Task<> CorletChestManager::TellStars() {
+  const std::string eventId = State->_id, teamId = Teams().TeamData().UId;
+  const TeamChestMember* me = Progress.FindMember(Teams().MyData().UId);
+  if (!co_await unsent_.Tell(Server::chest, eventId, teamId, me ? me->ContributedPointCount : 0)) co_return;
+  if (auto progress = co_await Look(eventId, teamId); progress && progress->HasData()) Progress = std::move(*progress);
 }
 
 // Kept at once: whatever happens to the program before the server has answered, they are told later.
 Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
-  if (State && season.Get() == State->_id && ServerTime::Now() > State->endTime) {
-    unsent_.Drop(unsent_.Count());
-    season.Set("");
-    managerState = UnknownError;  // until somebody has asked what runs now
-  }
   unsent_.Add(stars);
-  const bool isSettled = managerState == Stable && Teams().IsTeamDBValid();
-  if (!isSettled) {
+  const bool isIn = managerState == Stable || managerState == EndEvent;
+  if (!isIn || ServerTime::Now() > State->endTime || !Teams().IsTeamDBValid() || unsent_.IsInDoubt()) {
     co_await UpdateCorletChestManagerState();  // tells them, or forgets them where there is no chest
     co_return;
   }
   SendCustomCollectLog(Progress, stars);
-  if (!co_await Send()) co_return;
-  if (auto progress = co_await Look(State->_id, Teams().TeamData().UId); progress && progress->HasData())
-    Progress = std::move(*progress);
+  co_await TellStars();
   changed();
 }
 
@@ -154,8 +137,9 @@ bool IsTaken(const CorletChestProgress& progress, const std::string& claim) {
 
 // What was asked for and shows as taken was given, though its answer was lost.
 void Settle(const CorletChestProgress& progress) {
-  shares.Settle(
-      [&](const Claim& claim) { return Answer{IsTaken(progress, claim.id) ? Said::TakenBefore : Said::Nothing}; });
+  ShowLate("Team Chest", shares.Settle([&](const Claim& claim) {
+    return Answer{IsTaken(progress, claim.id) ? Said::TakenBefore : Said::Nothing};
+  }));
 }
 
 // An event that knows no such team, or not the player in it, owes him nothing.
@@ -225,8 +209,8 @@ Task<Answer> CorletChestManager::ClaimPrivateReward(CorletChestProgress progress
 }
 
 Task<bool> CorletChestManager::TeamChestEventComplete(std::string eventId, std::string teamId) {
-  for (const Claim& claim : shares.Standing())
-    if (claim.id.starts_with(eventId + "|")) co_return false;
+  const auto isOfEvent = [&](const Claim& claim) { return claim.id.starts_with(eventId + "|"); };
+  if (std::ranges::any_of(shares.Standing(), isOfEvent) || !Claims::IsPaymentKept()) co_return false;
   const CompleteEventRequest question{teamId, eventId};
   co_return bool(co_await Server::chest.Ask<TSBSResponse>(Server::completeEvent, question));
 }

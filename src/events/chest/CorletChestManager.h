@@ -69,8 +69,7 @@ class CorletChestManager : public Singleton<CorletChestManager> {
   Task<CorletChestManagerState> RefreshTeam();
   static void FindLast(const Rows<UnrewardedEvent>& waiting);
   Task<> SettleOthers();
-  Task<bool> Send();
-  void BeginSeason();
+  Task<> TellStars();
 
   UnsentStars unsent_{"SavedPointKey"};
   bool isRefreshing_ = false;

@@ -16,6 +16,7 @@
 #include "session/LevelWon.h"
 #include "team/CustomCorlet.h"
 #include "team/TeamDBController.h"
+#include "ui/widgets/Bubble.h"
 #include "ui/widgets/MessageSystem.h"
 
 using enum CorletChestManagerState;
@@ -23,8 +24,13 @@ using enum CorletChestManagerState;
 static CorletChestManager& Manager() { return CorletChestManager::Instance(); }
 static const std::string& MyTeam() { return TeamDBController::Instance().TeamData().UId; }
 
-// The season whose sign was tapped, the one that was completed, and the one whose end the player has seen.
-static const StringPlayerPrefs tapped{"TeamChest_Tapped"}, completed{"TeamChest_Completed"}, seen{"TeamChest_Seen"};
+// The season whose sign was tapped, and the one whose end the player has seen.
+static const StringPlayerPrefs tapped{"TeamChest_Tapped"}, seen{"TeamChest_Seen"};
+
+static bool HasShare(const CorletChestProgress& progress) {
+  return progress.HasClaimablePublicReward(TeamDBController::Instance().MyData().UId) ||
+         progress.HasClaimablePrivateReward();
+}
 
 TeamChest::TeamChest() : TeamEvent({"TeamChest", "Btn_TeamChestBanner", CorletChestQuestion{}.screen}) {
   Manager().changed.Add([this] { changed(); });
@@ -40,7 +46,7 @@ void TeamChest::RegisterClasses() {
 
 namespace rooms {
 extern const Room eventsChest{.player = {[] { CorletChestManager::Instance().Start(); }}};
-}
+}  // namespace rooms
 
 // ---- what is seen of it ----
 
@@ -54,15 +60,19 @@ LiveEvent::Row TeamChest::GetRow() const {
   return {.title = "Team Chest", .description = "Fill the chest together with your team!", .isFull = true};
 }
 
-// Open and shining until the first tap of a season.
+// Open and shining until the first tap of a season, and whenever a share waits.
 LiveEvent::Sign TeamChest::GetSign() const {
-  const bool isNew = !Manager().State || tapped.Get() != Manager().State->_id;
-  return {.text = IsWaiting() ? "..." : "",
+  const bool isShareWaiting =
+      last_ ? HasShare(*last_) : Manager().managerState == Stable && HasShare(Manager().Progress);
+  const bool isOpen = isShareWaiting || !Manager().State || tapped.Get() != Manager().State->_id;
+  return {.text = IsWaiting()      ? "..."
+                  : isShareWaiting ? "Open!"
+                                   : "",
           .timeWords = CountdownText::Days,
           .found = "star",
-          .drawing = isNew ? "chest_team_cover_open" : "chest_team_body",
-          .front = isNew ? "chest_team_body" : "chest_team_cover_close",
-          .isFull = isNew || Manager().managerState == EventFinish};
+          .drawing = isOpen ? "chest_team_cover_open" : "chest_team_body",
+          .front = isOpen ? "chest_team_body" : "chest_team_cover_close",
+          .isFull = isOpen || Manager().managerState == EventFinish};
 }
 
 std::optional<std::string> TeamChest::Guide() const {
@@ -76,11 +86,8 @@ Task<> TeamChest::Ask() {
   if (state == EventFinish && !last_)
     last_ = co_await Manager().Look(CorletChestManager::PreEventID.Get(), CorletChestManager::PreTeamID.Get());
   if (state != Stable && state != EndEvent) co_return;
-  const std::string season = Manager().State->_id;
-  CorletChestManager::PreEventID.Set(season);
+  CorletChestManager::PreEventID.Set(Manager().State->_id);
   CorletChestManager::PreTeamID.Set(MyTeam());
-  if (state == EndEvent && completed.Get() != season && co_await Manager().TeamChestEventComplete(season, MyTeam()))
-    completed.Set(season);
 }
 
 Task<> TeamChest::Show() {
@@ -105,11 +112,6 @@ Task<> TeamChest::Show() {
   co_await Ask();
 }
 
-static bool HasShare(const CorletChestProgress& progress) {
-  return progress.HasClaimablePublicReward(TeamDBController::Instance().MyData().UId) ||
-         progress.HasClaimablePrivateReward();
-}
-
 Task<> TeamChest::Greet() {
   if (!last_) co_return;
   const CorletChestProgress last = *std::exchange(last_, std::nullopt);
@@ -122,7 +124,8 @@ Task<> TeamChest::Greet() {
   Finish(last).Forget();  // what greets next does not wait for the server
 }
 
-// The next one waits until this is closed: when nothing is left that could be taken.
+// The next one waits until this is closed: when nothing is left that could be taken, also of what comes only now for
+// those who have brought most.
 Task<> TeamChest::Finish(CorletChestProgress last) {
   if (last.HasData()) {
     const auto now = co_await Manager().Look(last.EventId, last.TeamId);

@@ -30,12 +30,13 @@ struct RankingDocument {
   int seasonNumber = 0;
   std::string rankingType;  // "rush"
   RewardsByPlace rewardInfo;
+  std::map<std::string, int> groupSizeInfo;  // by tier
   std::vector<int> tierClassificationInfo;
   engine::Date endTime, lastTimeToJoin;
   bool isAlive = false, isJoinable = false;
 };
 BOOST_DESCRIBE_STRUCT(RankingDocument, (),
-                      (rankingId, seasonNumber, rankingType, rewardInfo, tierClassificationInfo, endTime,
+                      (rankingId, seasonNumber, rankingType, rewardInfo, groupSizeInfo, tierClassificationInfo, endTime,
                        lastTimeToJoin, isAlive, isJoinable))
 
 struct GroupDocument {

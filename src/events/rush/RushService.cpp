@@ -32,6 +32,14 @@ static std::vector<Racer> TableOf(const RushTable& rows) {
   return table;
 }
 
+// The players of a tier have come about as far as each other. It is that of level 99 for everybody.
+static int TierOf(const RankingDocument& document) {
+  constexpr int level = 99;
+  const std::vector<int>& tiers = document.tierClassificationInfo;
+  const auto tier = std::ranges::find_if(tiers, [](int most) { return most >= level; });
+  return static_cast<int>(tier - tiers.begin()) + 1;
+}
+
 static RaceSeason SeasonOf(const RankingDocument& document) {
   RaceSeason season{.id = IdOf(document),
                     .ranking = document.rankingId,
@@ -40,8 +48,10 @@ static RaceSeason SeasonOf(const RankingDocument& document) {
                     .lastTimeToJoin = document.lastTimeToJoin,
                     .isJoinable = document.isJoinable,
                     .isOver = !document.isAlive,
-                    .tiers = document.tierClassificationInfo};
+                    .tier = TierOf(document)};
   season.prizes = PrizesOf(document.rewardInfo);
+  const auto size = document.groupSizeInfo.find(std::to_string(season.tier));
+  if (size != document.groupSizeInfo.end()) season.groupSize = size->second;
   return season;
 }
 
@@ -71,16 +81,9 @@ Task<std::optional<std::vector<RaceSeason>>> RushService::Look(std::string) {
   co_return seasons;
 }
 
-// The players of a tier have come about as far as each other. It is that of level 99 for everybody.
-static int TierOf(const RaceSeason& season) {
-  constexpr int level = 99;
-  const auto tier = std::ranges::find_if(season.tiers, [](int most) { return most >= level; });
-  return static_cast<int>(tier - season.tiers.begin()) + 1;
-}
-
 Task<std::optional<RaceSeason>> RushService::Join(RaceSeason season) {
   if (!co_await IsReady()) co_return std::nullopt;
-  const RegisterParam me{DeviceId(), season.ranking, std::to_string(TierOf(season)), MarvaneHelper::MyName()};
+  const RegisterParam me{DeviceId(), season.ranking, std::to_string(season.tier), MarvaneHelper::MyName()};
   const auto reply = co_await server.Ask<RegisterResult>("/Register", me);
   if (reply.IsSilence()) co_return std::nullopt;
   if (reply) season.table = TableOf(reply->rankingGroup);

@@ -1,10 +1,16 @@
 #include "events/team/TeamEvent.h"
 
+#include "account/VantorHelper.h"
+#include "engine/net/Http.h"
 #include "player/Root.h"
 #include "team/CustomCorlet.h"
 #include "ui/screens/SceneUIManager.h"
 
 bool TeamEvent::IsOpen() { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; }
+
+bool TeamEvent::IsOffline() {
+  return engine::CurrentReachability() == engine::Reachability::None || !VantorHelper::IsReady();
+}
 
 void TeamEvent::OnVisit() {
   if (IsOpen()) Ask().Forget();

@@ -22,6 +22,8 @@ class TeamEvent : public LiveEvent {
   virtual Task<> Greet() = 0;
 
   static bool IsOpen();
+  // No server can be asked.
+  static bool IsOffline();
   bool IsWaiting() const { return isWaiting_; }
 
  private:

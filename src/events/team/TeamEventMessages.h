@@ -103,10 +103,13 @@ BOOST_DESCRIBE_STRUCT(EventTiers, (), (level, memberCount))
 struct OngoingEvent {
   std::string _id;
   engine::Date startTime, endTime;
+  std::optional<engine::Date> lastJoinTime;  // without it, until the end
   bool isAlive = false;
   EventTiers tierInfo;
+
+  engine::Date JoinableUntil() const { return lastJoinTime.value_or(endTime); }
 };
-BOOST_DESCRIBE_STRUCT(OngoingEvent, (), (_id, startTime, endTime, isAlive, tierInfo))
+BOOST_DESCRIBE_STRUCT(OngoingEvent, (), (_id, startTime, endTime, lastJoinTime, isAlive, tierInfo))
 
 struct OngoingEvents {
   std::optional<OngoingEvent> chest, battle;

@@ -111,6 +111,18 @@ TEST_F(StarRushTest, AnotherAccountHasARaceOfItsOwn) {
   EXPECT_EQ(rush->Score(), 0);
 }
 
+TEST_F(StarRushTest, APrizeThatWasTakenWaitsNoMoreThoughNoNewerListHasCome) {
+  Finish(rush->Join());
+  for (int level = 0; level < 100; ++level) Win(0, 3);
+  Run(1);
+  GoTo(engine::Date(2026, 8, 16, 13));
+  ASSERT_EQ(rush->CurrentState(), State::Over);
+  town.MakeTrouble("league/GetRankingDocuments", town::Trouble("silence"));
+  EXPECT_TRUE(Finish(rush->TakePrize()));
+  Run(1);
+  EXPECT_EQ(rush->CurrentState(), State::None);
+}
+
 TEST_F(StarRushTest, ThePrizeIsPaidOnceWhateverBecomesOfTheAnswers) {
   Finish(rush->Join());
   for (int level = 0; level < 100; ++level) Win(0, 3);

@@ -90,6 +90,7 @@ TEST_F(TeamEventScreensTest, TheLastStarsOpenTheChest) {
   Click("BtnContinue");
   Pass(1);
   Win(3);
+  EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
   ClickSign("Btn_TeamChestBanner");
   EXPECT_EQ(Words("Words"), "Congratulations! You opened the chest!");
   const int before = Coins();
@@ -106,7 +107,8 @@ TEST_F(TeamEventScreensTest, TheLastStarsOpenTheChest) {
   Pass(2);
   EXPECT_EQ(Top(), "OutgameMain");
   EXPECT_EQ(Coins(), before + 50);
-  EXPECT_THAT(Told("completeEvent"), ElementsAre("chest-1"));
+  EXPECT_NE(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+  EXPECT_THAT(Told("completeEvent"), ElementsAre()) << "what the best three earn comes after the week";
 }
 
 TEST_F(TeamEventScreensTest, NewStarsHopIntoTheSign) {

@@ -52,7 +52,7 @@ TEST_F(TeamEventsTest, StarsReachBothEventsAlsoThoseOfADayWithoutNetwork) {
   EXPECT_EQ(Finish(chest.UpdateCorletChestManagerState()), CorletChestManagerState::Stable);
   EXPECT_TRUE(Finish(battle.UpdateAsync()));
   EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::OpenButNotJoined);
-  EXPECT_TRUE(Finish(battle.JoinEventAsync()));
+  EXPECT_TRUE(Finish(battle.JoinEventAsync()).value_or(false));
   Win(0);
   engine::SetReachability(engine::Reachability::None);
   Run(1);
@@ -71,7 +71,7 @@ TEST_F(TeamEventsTest, StarsReachBothEventsAlsoThoseOfADayWithoutNetwork) {
 TEST_F(TeamEventsTest, StarsCountForTheBattleAlsoWhenTheGameWasStartedWithoutNetwork) {
   Begin();
   Finish(battle.UpdateAsync());
-  EXPECT_TRUE(Finish(battle.JoinEventAsync()));
+  EXPECT_TRUE(Finish(battle.JoinEventAsync()).value_or(false));
   battle.EventData = {};  // what a start knows
   engine::SetReachability(engine::Reachability::None);
   Run(1);
@@ -82,6 +82,63 @@ TEST_F(TeamEventsTest, StarsCountForTheBattleAlsoWhenTheGameWasStartedWithoutNet
   Win(1);
   Run(3);
   EXPECT_THAT(Asked("updatePoint"), testing::Contains("battle-1 +3"));
+}
+
+// Who claims late brings no stars of the weeks between, and the game may have been closed when a week began.
+TEST_F(TeamEventsTest, StarsCountInTheBattleThatRanWhenTheyWereWon) {
+  const auto passTo = [this](int day) {
+    town.SetTime(noon.AddDays(day));
+    HearTime(world, noon.AddDays(day).ToLocal());
+  };
+  Begin();
+  Finish(battle.UpdateAsync());
+  EXPECT_TRUE(Finish(battle.JoinEventAsync()).value_or(false));
+  Win(1);
+  Run(3);
+  town.MakeTrouble("teamevents/updatePoint", town::Trouble("refusal"));
+  Win(3);
+  Run(3);
+  town.MakeTrouble("teamevents/updatePoint", town::Trouble());
+  passTo(3);
+  Win(2);
+  Run(3);
+  EXPECT_EQ(battle.EventData.EventState(), TeamBattleEventState::HasUnrewardedEvent);
+  battle.EventData = {};
+  engine::SetReachability(engine::Reachability::None);
+  passTo(10);
+  Win(3);
+  Run(3);
+  engine::SetReachability(engine::Reachability::Local);
+  Run(3);
+  Finish(battle.UpdateAsync());
+  const EventsJoinRequest mate{team.TeamData().UId, "battle-3", "1-1"};
+  EXPECT_TRUE(Finish(TeamEventServer::battle.Ask<TSBSResponse>(TeamEventServer::join, mate)));
+  Finish(battle.ConfirmTeamRewardAsync());
+  EXPECT_TRUE(Finish(battle.CompleteEventAsync()));
+  EXPECT_THAT(Asked("updatePoint"), testing::Contains("battle-1 +1"));
+  EXPECT_EQ(Asked("updatePoint").back(), "battle-3 +3");
+}
+
+TEST_F(TeamEventsTest, NoStarCountsTwiceThoughAnswersAreLost) {
+  Begin();
+  Finish(chest.UpdateCorletChestManagerState());
+  Finish(battle.UpdateAsync());
+  Finish(battle.JoinEventAsync());
+  for (const char* trouble : {"half", "none", "refusal", "none"}) {  // it was done, and it was not
+    town.MakeTrouble("teamevents/updatePoint", town::Trouble(trouble));
+    Win(2);
+    Run(3);
+  }
+  EXPECT_EQ(chest.Progress.FindMember(team.MyData().UId)->ContributedPointCount, 8);
+  EXPECT_EQ(battle.EventData.FindMember(team.MyData().UId)->point, 8);
+}
+
+TEST_F(TeamEventsTest, StarsThatAnOlderVersionNotedAreTold) {
+  engine::Preferences::SetInt("SavedPointKey", 5);
+  Begin();
+  Finish(chest.UpdateCorletChestManagerState());
+  EXPECT_THAT(Asked("updatePoint"), ElementsAre("chest-1 +5"));
+  EXPECT_FALSE(engine::Preferences::Has("SavedPointKey"));
 }
 
 TEST_F(TeamEventsTest, StarsOfTheFirstLevelAfterAChestsEndAreForTheNextOne) {
