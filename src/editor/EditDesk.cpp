@@ -43,13 +43,14 @@ void EditDesk::SetTrying(bool isTrying) {
   Arrange();
 }
 
-// A larger screen has room for more lines, not for larger ones. A phone measures everything as in play.
+// A larger window has room for more lines, not for larger ones. A phone measures everything as in play.
 void EditDesk::FitLetters() {
-  constexpr float unitsOfInch = 130;
+  constexpr float pixelsOfUnit = 0.8f, usualDensity = 160;
   const engine::DeviceFacts& facts = engine::Device::Current().facts;
   if (facts.androidLevel > 0) return;
-  const Vec2 usual = engine::Canvas::usualReference, all = facts.screenSize * (unitsOfInch / facts.density);
-  Object().Get<engine::Canvas>()->reference = {std::max(usual.x, all.x), std::max(usual.y, all.y)};
+  const float pixels = pixelsOfUnit * std::max(facts.density / usualDensity, 1.f);
+  const Vec2 usual = engine::Canvas::usualReference, room = facts.screenSize / pixels;
+  Object().Get<engine::Canvas>()->reference = {std::max(usual.x, room.x), std::max(usual.y, room.y)};
 }
 
 void EditDesk::LateTick() {

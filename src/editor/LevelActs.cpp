@@ -57,7 +57,7 @@ std::string TextOf(const std::vector<LevelFault>& faults) {
 // What a trial says of the level.
 std::string ResultOf(const PuzzleCtrl& played) {
   if (played.Goals().AreMet())
-    return fmt::format("Won in {} moves\nScore {}", played.totalTouchCount,
+    return fmt::format("Won in {} move{}\nScore {}", played.totalTouchCount, played.totalTouchCount == 1 ? "" : "s",
                        engine::NumberText(std::int64_t{played.Score().score}, "#,##0"));
   std::string left;
   for (const Goal& goal : played.Goals().list)
