@@ -2,6 +2,7 @@
 
 #include "debug/CheatManager.h"
 #include "debug/TweakboardElements.h"
+#include "debug/TweakboardManager.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 #include "ui/screens/UIBase.h"
@@ -15,7 +16,11 @@ void CheatView::Enabled() {
     const Ref<SceneObject> button = engine::Templates::Make("CheatButton", cheatParent);
     button->GetBelow<engine::Text>().at(0)->SetText(info->buttonName);
     button->Get<TweakboardButton>()->click.Add([info] {
-      if (info->IsCurrent()) info->call();
+      if (!info->IsCurrent()) return;
+      // What happens on a screen is to be seen.
+      if (info->HasCaller() && TweakboardManager::Instance().IsActive())
+        TweakboardManager::Instance().CloseTweakboard();
+      info->call();
     });
   }
 }

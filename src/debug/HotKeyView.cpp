@@ -123,6 +123,7 @@ void HotKeyView::Show() {
   globalHotkeyText->hasMarkup = localHotkeyText->hasMarkup = true;
   globalHotkeyText->SetText(global);
   localHotkeyText->SetText(local);
+  localHotkeyText->Object().Parent()->SetActive(!local.empty());
   World::Current().tweens.Kill(curtain);
   curtain->SetActive(true);
   FadeTo(curtain, 1, 0.15f).Eased(Ease::Linear);

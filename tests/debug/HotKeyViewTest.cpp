@@ -113,7 +113,7 @@ TEST_F(HotKeyViewTest, TheSheetListsWhatCountsJustNow) {
   Down({Key::F1});
   Run(0.3);
   const Ref<SceneObject> curtain = world.Find("HotKeyView/Curtain");
-  const auto local = [&] { return curtain->Find("Safe/Sheet/Local")->Get<engine::Text>()->GetText(); };
+  const auto local = [&] { return curtain->Find("Safe/Sheet/Local/Keys")->Get<engine::Text>()->GetText(); };
   EXPECT_EQ(curtain->alpha, 1);
   EXPECT_EQ(local(),
             "<color=#FAD656>K</color>: K\n<color=#FAD656>LeftAlt + K</color>: Alt+K\n"

@@ -134,12 +134,15 @@ TEST_F(TweakboardTest, OffersWhatTheOpenScreensOffer) {
   EXPECT_EQ(always.back(), "Shake");
   Press("Shake");
   EXPECT_EQ(pressed, "OutgameMain");
+  EXPECT_FALSE(Panel().IsActive()) << "it would hide what the screen does";
 
+  Panel().OpenTweakboard();
   auto answer = TwoButtonAnswer::None;
   Ask(TwoButtonQuestion{.title = "Sure?"}, [&](TwoButtonAnswer given) { answer = given; });
   Run(0.5);
   EXPECT_EQ(Texts("Views").back(), "Agree") << "a popup came while the buttons were looked at";
   Press("Agree");
+  Panel().OpenTweakboard();
   EXPECT_EQ(Texts("Views"), always) << "it is on its way out";
   Run(0.5);
   EXPECT_EQ(answer, TwoButtonAnswer::First);

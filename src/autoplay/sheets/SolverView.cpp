@@ -68,6 +68,7 @@ void SolverView::OnClickSolve() {
                                          .allowedMoveMultiplier = allowedMoveMultiplier->Value()});
   SheetNameHandler::SetJobNumber(SheetNameHandler::JobNumber() + 1);
   UpdateUI();
+  if (!SolverManager::Instance().IsActive()) status->SetText("No level can be played of: " + levels->Text());
 }
 
 void SolverView::OnClickStop() {

@@ -67,9 +67,12 @@ TEST_F(PanelTabsTest, ARunLocksTheTabUntilItsEnd) {
   tab = engine::Templates::Make("SolverView");
   EXPECT_EQ(Part<engine::TextInput>("Levels").GetText(), "1-200");
   Write("CustomLabel", "smoke");
+  Write("PlayCountText", "many");
+  Write("Levels", "5-2");
+  Press("SolveButton");
+  EXPECT_EQ(Status(), "No level can be played of: 5-2");
   Write("JobNumber", "7");
   Write("Levels", "2,900,5");
-  Write("PlayCountText", "many");
   Press("SolveButton");
   EXPECT_EQ(Status(), "Level 2, play 1 of 1, 0 of 3 levels\n");
   EXPECT_FALSE(Part<engine::TextInput>("Levels").IsInteractable());
