@@ -35,18 +35,40 @@ Task<bool> Agrees(std::string title, std::string question, std::string yes = "�
       {.title = std::move(title), .message = std::move(question), .yes = std::move(yes), .no = std::move(no)});
 }
 
-// Tells what went wrong. `lead` are the words before that.
-Task<bool> Do(std::function<void()> act, std::string lead = "제대로 저장되지 않았습니다.\n") {
+constexpr const char* notSaved = "제대로 저장되지 않았습니다.\n";
+
+// Tells what went wrong, if anything did. `lead` are the words before that.
+Task<bool> WentWell(std::string problem, std::string lead) {
+  if (problem.empty()) co_return true;
+  co_await Tell("알림", lead + problem);
+  co_return false;
+}
+
+Task<bool> Do(std::function<void()> act, std::string lead = notSaved) {
   std::string problem;
   try {
     act();
   } catch (const std::exception& error) {
     problem = error.what();
   }
-  if (problem.empty()) co_return true;
-  co_await Tell("알림", lead + problem);
-  co_return false;
+  return WentWell(std::move(problem), std::move(lead));
 }
+
+// Makes what the game loads of these data sets, beside the designer's work: a disk may take a second for 300 levels.
+Task<bool> MakeFiles(std::vector<std::string> dataSets, std::string lead = notSaved) {
+  std::string problem;
+  try {
+    co_await Beside([assets = engine::Resources::Folder(), dataSets = std::move(dataSets)] {
+      for (const std::string& set : dataSets) MakeGameFiles(assets, set);
+    });
+  } catch (const std::exception& error) {
+    problem = error.what();
+  }
+  co_return co_await WentWell(std::move(problem), std::move(lead));
+}
+Task<bool> MakeFiles() { return MakeFiles({OpenLevel::Current().DataSet()}); }
+
+Task<bool> DoAndMakeFiles(std::function<void()> act) { co_return co_await Do(std::move(act)) && co_await MakeFiles(); }
 
 std::string TextOf(const std::vector<LevelFault>& faults) {
   std::string text;
@@ -75,13 +97,6 @@ Task<bool> ComeBack(bool isOver) {
   }
   SceneUIManager::Instance()->ChangeScene(editScene);
   co_return true;
-}
-
-void MakeFiles() { MakeGameFiles(engine::Resources::Folder(), OpenLevel::Current().DataSet()); }
-
-void Arrange(const std::vector<int>& order, int stage) {
-  OpenLevel::Current().Arrange(order, stage);
-  MakeFiles();
 }
 
 // Where the open level stands now, whatever others have done to the files.
@@ -145,20 +160,19 @@ Task<bool> LevelActs::Save() {
       co_return false;
   }
   if (!co_await Do([&level] { level.Save(); })) co_return false;
-  co_await Do(MakeFiles, "The level is saved, but the game does not play it yet.\n");
+  co_await MakeFiles({level.DataSet()}, "The level is saved, but the game does not play it yet.\n");
   co_return true;
 }
 
 // Nobody is asked before, so whoever has slipped hears of it, and of the way back.
 static Task<bool> Insert(std::function<int()> place) {
-  return Do([place] {
+  return DoAndMakeFiles([place] {
     OpenLevel& level = OpenLevel::Current();
     level.Insert(place());
     const int moved = level.Count() - level.Stage() - 1;
     const std::string others = moved > 0 ? fmt::format(" {} behind it have moved on.", moved) : "";
     MessageSystem::Instance()->ShowMessage(
         fmt::format("Level {} is new.{}\nDeleteLevel takes it back.", level.Stage() + 1, others), 4);
-    MakeFiles();
   });
 }
 
@@ -169,12 +183,12 @@ Task<bool> LevelActs::Add() { return Insert(PlaceNow); }
 
 Task<bool> LevelActs::Delete() {
   if (!co_await Agrees("레벨 삭제", "삭제하면 복구 안되는데 삭제할꺼야?")) co_return false;
-  co_return co_await Do([] {
+  co_return co_await DoAndMakeFiles([] {
     const int stage = PlaceNow();
     std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
     std::erase(order, stage);
     if (order.empty()) order.push_back(-1);
-    Arrange(order, std::min(stage, static_cast<int>(order.size()) - 1));
+    OpenLevel::Current().Arrange(order, std::min(stage, static_cast<int>(order.size()) - 1));
   });
 }
 
@@ -185,32 +199,28 @@ Task<bool> LevelActs::ChangeWith(int other) {
     co_return false;
   }
   if (!co_await Agrees("레벨 체인지", "레벨을 서로 바꾸겠습니까?")) co_return false;
-  co_return co_await Do([other] {
+  co_return co_await DoAndMakeFiles([other] {
     engine::Log::Information("OnChangeLevel");
     const int stage = PlaceNow();
     std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
     std::swap(order.at(static_cast<std::size_t>(stage)), order.at(static_cast<std::size_t>(other)));
-    Arrange(order, stage);
+    OpenLevel::Current().Arrange(order, stage);
   });
 }
 
 Task<bool> LevelActs::Split() {
   if (!co_await Agrees("레벨 Split", "레벨 Split을 하게 되면 현재 작업중인 데이터가 삭제됩니다?")) co_return false;
-  co_return co_await Do([] {
+  co_return co_await DoAndMakeFiles([] {
     OpenLevel& level = OpenLevel::Current();
     engine::Log::Information(fmt::format("{}_______________##", level.Folder().Split()));
     level.Open(level.Stage());
-    MakeFiles();
   });
 }
 
-Task<bool> LevelActs::Merge() { return Do(MakeFiles); }
+Task<bool> LevelActs::Merge() { return MakeFiles(); }
 
 Task<bool> LevelActs::Make() {
-  const bool isMade = co_await Do([] {
-    const std::string& assets = engine::Resources::Folder();
-    for (const std::string& set : LevelFolder::DataSets(assets)) MakeGameFiles(assets, set);
-  });
+  const bool isMade = co_await MakeFiles(LevelFolder::DataSets(engine::Resources::Folder()));
   if (isMade) co_await Answered({.title = "알림", .message = "완료", .yes = "확인"});
   co_return isMade;
 }
@@ -283,6 +293,7 @@ Task<bool> LevelActs::SaveAndPlay() {
 }
 
 Task<bool> LevelActs::OpenGame() {
+  co_await Beside([] {});  // what was saved last may still be on its way
   const auto& start = engine::Device::Current().startProgram;
   if (start && start("game")) co_return true;
   co_await Tell("알림", "The game is not built here yet: ./run builds and opens it.");

@@ -43,7 +43,7 @@ class FolderLock::Held {
 };
 
 std::shared_ptr<const FolderLock::Held> FolderLock::Take(std::string_view folder, int wish) {
-  static std::map<std::pair<dev_t, ino_t>, std::weak_ptr<const Held>> all;
+  static thread_local std::map<std::pair<dev_t, ino_t>, std::weak_ptr<const Held>> all;
   const auto wanted = std::make_shared<const Held>(folder);
   std::weak_ptr<const Held>& known = all[wanted->Place()];
   if (auto held = known.lock()) return held;

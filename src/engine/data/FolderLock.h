@@ -8,7 +8,7 @@ namespace engine {
 
 // A folder that one program at a time works on, of all that ask for it. It is free again once the last of these is
 // gone, or the program, however that ended; programs that it starts do not hold it. Whoever has it gets it again: he
-// would wait for himself. For the main thread.
+// would wait for himself. Another thread is another program.
 class FolderLock {
  public:
   // Waits for another program. A folder that is missing is nobody's.
