@@ -39,7 +39,7 @@ static bool Suits(TextKind kind, const std::string& text) {
 // ---- the text ----
 
 void TextInput::SetText(std::string value) {
-  std::size_t caret = 0;
+  std::size_t caret = text.empty() ? value.size() : 0;
   for (std::size_t old = 0; old < caret_; old = NextCharacter(text, old)) caret = NextCharacter(value, caret);
   Change(std::move(value), caret);
 }

@@ -33,7 +33,9 @@ class TextInput : public Control, public IDrag {
   int limit = 0;  // in UTF-16 units, 0 for none
 
   const std::string& GetText() const { return text; }
-  // The caret stays where it is, or at the end of a shorter text.
+  // Nor is a syllable being composed.
+  bool IsEmpty() const { return text.empty() && composed_.empty(); }
+  // The caret stays where it is, or at the end of a shorter text. In an empty field it comes to stand behind the text.
   void SetText(std::string value);
   // The same with the syllable that is still being composed.
   const std::string& FinishedText();
