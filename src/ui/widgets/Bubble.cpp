@@ -4,6 +4,7 @@
 
 #include "engine/controls/Pointer.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/LayoutBox.h"
 
 Ref<Bubble>& Bubble::Current() { return World::Current().Own<Ref<Bubble>>(); }
 
@@ -17,9 +18,10 @@ void Bubble::Open(const Ref<SceneObject>& at, const std::string& text, std::func
 void Bubble::Open(const Ref<SceneObject>& at) {
   constexpr float seconds = 0.2f;
   if (const Ref<Bubble> other = std::exchange(Current(), Ref(this)); other && other != this) other->Close();
-  const auto corners = at->GetRect().WorldCorners();
-  Object().SetWorldPosition((corners[0] + corners[2]) * 0.5f);
   Object().SetActive(true);
+  engine::Layout::Run(Object());  // what stands in it has changed, and with it its place
+  const auto corners = at->GetRect().WorldCorners();
+  Object().SetWorldPosition((corners[1] + corners[2]) * 0.5f);
   growing_.Kill();
   fading_.Kill();
   Object().SetScale(0.8f);

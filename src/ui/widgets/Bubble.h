@@ -9,8 +9,8 @@ namespace engine {
 class Text;
 }
 
-// A small offer above what was tapped. It goes after two seconds, at a tap beside it, and when another opens. Whoever
-// opens it says what a tap on it does, and so keeps the record of what was tapped:
+// A small offer on the upper edge of what was tapped. It goes after two seconds, at a tap beside it, and when another
+// opens. Whoever opens it says what a tap on it does, and so keeps the record of what was tapped:
 //   bubble->Open(row, team.name, [team] { Ask(TeamCardQuestion{team.id}); });
 class Bubble : public TSNBehaviour {
  public:
