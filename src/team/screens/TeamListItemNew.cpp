@@ -13,6 +13,11 @@ void TeamListItemNew::SetData(const Team& team) {
   teamName->SetText(OthersWords(team.Name, teamNameLimit));
   teamBadge->SetSprite(BadgeSprite(team.BadgeIndex));
   memberCount->SetText(fmt::format("{}/{}", team.CurrentMemberCount, team.MaxMemberCount));
+  const bool asksLevel = team.MinLevel > 0;
+  terms->SetActive(team.IsClosed || asksLevel);
+  closed->SetActive(team.IsClosed);
+  requiredLevel->Object().SetActive(asksLevel);
+  requiredLevel->SetText(fmt::format("Level {}+", team.MinLevel));
   const bool isPending = teams.IsPendingTeamId(team.UId);
   pendingButton->SetActive(isPending);
   joinButton->SetActive(!isPending);

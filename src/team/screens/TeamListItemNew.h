@@ -10,7 +10,7 @@ class Image;
 class Text;
 }  // namespace engine
 
-// A team in a list: its badge and name, how many belong to it, and what a tap leads to.
+// A team in a list: its badge and name, whom it takes, how many belong to it, and what a tap leads to.
 class TeamListItemNew : public Component {
  public:
   void SetData(const Team& team);
@@ -18,9 +18,10 @@ class TeamListItemNew : public Component {
   void OnClickJoin() { onClick(); }
 
  private:
-  Ref<engine::Text> memberCount, teamName, buttonText;
+  Ref<engine::Text> memberCount, teamName, requiredLevel, buttonText;
   Ref<engine::Image> teamBadge;
-  Ref<SceneObject> pendingButton, joinButton;
+  Ref<SceneObject> terms, closed, pendingButton, joinButton;
   BOOST_DESCRIBE_CLASS(TeamListItemNew, (), (OnClickJoin), (),
-                       (memberCount, teamName, buttonText, teamBadge, pendingButton, joinButton))
+                       (memberCount, teamName, requiredLevel, buttonText, teamBadge, terms, closed, pendingButton,
+                        joinButton))
 };

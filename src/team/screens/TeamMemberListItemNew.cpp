@@ -9,6 +9,7 @@ void TeamMemberListItemNew::SetData(int index, const TeamMember& member) {
   const bool isMe = member.UserId == TeamDBController::Instance().MyData().UId;
   background->SetSprite(isMe ? "bg_info_member_me" : "bg_info_member");
   leaderNode->SetActive(member.Rank == MemberRank::Leader);
+  coLeaderNode->SetActive(member.Rank == MemberRank::CoLeader);
   rank->SetText(std::to_string(index + 1));
   memberName->SetText(OthersWords(member.UserName, playerNameLimit));
   helpCount->SetText(std::to_string(member.HelpCount));

@@ -10,7 +10,8 @@ class Image;
 class Text;
 }  // namespace engine
 
-// A member in a team's list. The player's own row is golden, and the leader wears a crown.
+// A member in a team's list. The player's own row is golden, the leader wears a crown, and
+// co-leaders a small one.
 class TeamMemberListItemNew : public Component {
  public:
   void SetData(int index, const TeamMember& member);
@@ -20,7 +21,7 @@ class TeamMemberListItemNew : public Component {
  private:
   Ref<engine::Image> background;
   Ref<engine::Text> rank, memberName, helpCount, level;
-  Ref<SceneObject> leaderNode;
+  Ref<SceneObject> leaderNode, coLeaderNode;
   BOOST_DESCRIBE_CLASS(TeamMemberListItemNew, (), (OnClick), (),
-                       (background, rank, memberName, helpCount, level, leaderNode))
+                       (background, rank, memberName, helpCount, level, leaderNode, coLeaderNode))
 };
