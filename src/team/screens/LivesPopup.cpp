@@ -1,11 +1,15 @@
 #include "team/screens/LivesPopup.h"
 
+#include <fmt/format.h>
+
 #include "engine/data/Preferences.h"
 #include "engine/draw/Text.h"
 #include "lives/HeartSystem.h"
 #include "lives/PostSystem.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "outgame/RewardAnimationV2.h"
+#include "player/PathProgress.h"
+#include "team/CustomCorlet.h"
 #include "team/TeamActs.h"
 #include "team/TeamDBController.h"
 #include "team/screens/LifeMessageListItem.h"
@@ -45,6 +49,11 @@ void LivesPopup::Refresh() {
   const bool invites = !hasTeam && count == 0;
   tutorialPanel->SetActive(invites);
   livesPanel->SetActive(!invites);
+  const bool mayJoin = PathProgress::LastLevel() >= CustomCorlet::UnlockLevel;
+  invitation->SetText("Friends in a team\ngive each other lives." +
+                      (mayJoin ? "" : fmt::format("\nTeams open at level {}.", CustomCorlet::UnlockLevel)));
+  goToTeamBtn->SetActive(mayJoin);
+  okButton->SetActive(!mayJoin);
   emptyMessage->SetActive(count == 0);
   inboxLivesCount->Object().SetActive(!hasTeam && !invites);
   inboxLivesCount->SetText("Total free lives : " + std::to_string(count));

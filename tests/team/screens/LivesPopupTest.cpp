@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "lives/PostSystem.h"
+#include "team/CustomCorlet.h"
 #include "tests/LobbyTest.h"
 #include "ui/widgets/TableView.h"
 #include "wallet/Items.h"
@@ -12,7 +13,7 @@ namespace {
 class LivesPopupTest : public LobbyTest {};
 
 TEST_F(LivesPopupTest, ALifeIsThePlayersAtTheTap) {
-  OpenAfter(10);
+  OpenAfter(CustomCorlet::UnlockLevel);
   Own(Item::Lives, 4);
   for (const char* friendName : {"Ann", "Bo"}) PostSystem::AddPost(Item::Lives, 1, friendName);
   Tap("MailBtn");
