@@ -4,15 +4,18 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 
 #include "account/InputNameQuestion.h"
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/EnumName.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Text.h"
 #include "foundation/TSNLogger.h"
 #include "platform/CheatWrapper.h"
 #include "player/PathProgress.h"
 #include "rewards/EarnAndSpend.h"
+#include "team/BadWordFilter.h"
 #include "team/Messages.h"
 #include "team/TeamDBController.h"
 #include "time/TimerTypeImpl.h"
@@ -62,7 +65,7 @@ constexpr Sentence sentences[]{
     {DBErrorCode::NoInternetConnection, Messages::network_is_unstable},
     {DBErrorCode::NotExistTeamID, "This team has been removed."},
     {DBErrorCode::TeamIsFull, "This team is full"},
-    {DBErrorCode::LevelIsNotEnough, "Your level is not enough for this team!"},
+    {DBErrorCode::LevelIsNotEnough, "Your level is not enough\nfor this team!"},
     {DBErrorCode::KickedMemberID, "This team cannot be joined"},
     {DBErrorCode::AlreadySendHeart, Messages::already_helped},
     {DBErrorCode::AlreadyHasJoinedTeam, "This user already\njoined another team."},
@@ -105,6 +108,14 @@ void ReportOnce(const std::string& key, const std::string& event) {
   AnalyticsHelper::LogEvent(event, ANALYTICS_TYPE::APPSFLYER, {{event, "1"}});
 }
 
+// The game's own word on it.
+bool IsAllowed(bool (Corlet::*before)(std::string&) const) {
+  std::string refusal;
+  if ((Teams().GetCorlet().*before)(refusal)) return true;
+  if (!refusal.empty()) MessageSystem::Instance()->ShowMessage(refusal);
+  return false;
+}
+
 Task<bool> HasName(std::string mode) {
   if (Teams().IsMyUserExist()) co_return true;
   co_return co_await Asked(InputNameQuestion{.mode = mode}) == USER_JOIN_STATUS::SUCCESS;
@@ -141,9 +152,21 @@ Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen) {
   co_return JOIN_TYPE::JOIN;
 }
 
+bool TeamActs::MayCreate(const Form& form) {
+  std::optional<Message> fault;
+  if (engine::Utf16Length(form.name) < shortestTeamName)
+    fault = Message::TeamNameIsTooShort;
+  else if (BadWordFilter::IsContainBadWord(form.name))
+    fault = Message::NameIsInvalid;
+  else if (BadWordFilter::IsContainBadWord(form.description))
+    fault = Message::DescriptionIsInvalid;
+  if (fault) MessageSystem::Instance()->ShowMessage(*fault);
+  return !fault && IsAllowed(&Corlet::BeforeCreateMyTeam);
+}
+
 // The price is paid once there is a team.
 Task<bool> TeamActs::Create(Form form, int price) {
-  if (!IsFirstTap("create") || !co_await HasName("Create")) co_return false;
+  if (!IsFirstTap("create") || !MayCreate(form) || !co_await HasName("Create")) co_return false;
   const Waiting waiting;
   const DBResult<Team> result =
       co_await Teams().CreateMyTeamAsync(form.name, form.description, form.badge, form.minLevel, form.isClosed);
@@ -206,14 +229,16 @@ Task<bool> TeamActs::Rename(std::string name) {
 // ---- the talk ----
 
 Task<bool> TeamActs::Say(std::string words) {
-  if (!Told((co_await Teams().SendNormalChatMessageAsync(words)).error)) co_return false;
+  const DBErrorCode error = (co_await Teams().SendNormalChatMessageAsync(words)).error;
+  if (error == DBErrorCode::TransactionFail || !Told(error)) co_return false;
   Report("Chat", Teams().TeamData());
   ReportOnce("FirstChatAppsFlyerLog", "af_TeamEvent_Chat");
   co_return true;
 }
 
 Task<bool> TeamActs::AskForLives() {
-  if (!IsFirstTap("lives") || !Told((co_await Teams().RequestHeartAsync()).error)) co_return false;
+  if (!IsFirstTap("lives") || !IsAllowed(&Corlet::BeforeRequestHeart)) co_return false;
+  if (!Told((co_await Teams().RequestHeartAsync()).error)) co_return false;
   Report("ReqHeart", Teams().TeamData());
   TimerManager::Instance().AddTimer(TimerTypeImpl::TeamRequestHeartCooltime, minutesBetweenRequests);
   BadgeManager::Instance().RemoveBadge(BadgeType::GreenDot, "team/req_heart");

@@ -18,10 +18,14 @@ struct Form {
   bool isClosed = false;
 };
 inline constexpr int createPrice = 150;
+inline constexpr std::size_t shortestTeamName = 3;
 // With so many letters one cannot ask for more lives.
 inline constexpr std::size_t fullInbox = 10;
 
 Task<JOIN_TYPE> OpenCard(std::string teamId, TeamInfoPopupOpenSite whereOpen);
+
+// Whether a team may be founded so. If not, the player hears why.
+bool MayCreate(const Form& form);
 
 // Both ask for a name first, if others know none.
 Task<JOIN_TYPE> Join(Team team, TeamInfoPopupOpenSite whereOpen);
@@ -35,6 +39,7 @@ Task<bool> Demote(TeamMember member);
 // Also for whoever has no team.
 Task<bool> Rename(std::string name);
 
+// Words that nobody has heard come back, and with them the reason: TeamDBController::FindUnheardLine.
 Task<bool> Say(std::string words);
 Task<bool> AskForLives();
 Task<bool> Help(ChatMessage request);

@@ -48,13 +48,21 @@ void TeamDBController::Clear() {
   ApplicationEventHelper::RemoveListener(*this);
   World::Current().arrives.Remove(frameListener_);
   GlobalNetworkChecker::RemoveListener(networkListener_);
-  isInitialized_ = isConnected_ = false;
+  isInitialized_ = isConnected_ = isTeamKnown_ = false;
   mine_ = {};
   talk_.SpeakAs({}, {});
 }
 
 bool TeamDBController::IsTeamDBValid() const { return isConnected_ && isInitialized_ && VantorHelper::IsReady(); }
 bool TeamDBController::IsMyUserExist() const { return mine_.me.Name.find_first_not_of(' ') != std::string::npos; }
+
+std::string TeamDBController::TakeLostTeam() {
+  if (!isTeamKnown_ || HasTeam()) return {};
+  const std::string name = engine::Preferences::GetText(KeyOfTeam());
+  if (!name.empty()) engine::Preferences::Delete(KeyOfTeam());
+  return name;
+}
+
 bool TeamDBController::IsPendingTeamId(const std::string& teamId) const {
   return std::ranges::count(mine_.pending, teamId) > 0;
 }
@@ -70,7 +78,9 @@ void TeamDBController::Become(MyTeam next) {
   next.me.Locale = corlet_->CurrentLocale();
   if (next == mine_) return;
   if (next.me.Name != mine_.me.Name) userName.Set(next.me.Name);
+  if (next.me.TeamId != mine_.me.TeamId) isHelpUnsent_ = false;
   mine_ = std::move(next);
+  if (!mine_.team.Name.empty()) engine::Preferences::SetText(KeyOfTeam(), mine_.team.Name);
   talk_.SpeakAs(mine_.me, mine_.pending);
   OnMyDataValueChanged(mine_.me, mine_.team);
 }
@@ -88,6 +98,7 @@ void TeamDBController::KeepUpToDate() {
     const User me{
         .Name = mine_.me.UId.empty() ? mine_.me.Name : "", .UId = *VantorHelper::UserId(), .Level = mine_.me.Level};
     Become({.me = me});
+    isTeamKnown_ = false;
   }
   LookAgain().Forget();
 }
@@ -98,8 +109,13 @@ Task<> TeamDBController::LookAgain() {
   const int wanted = wanted_;
   hasSeen_ = co_await Look() == DBErrorCode::None;
   looked_ = wanted;
-  failedLooks_ = hasSeen_ ? 0 : failedLooks_ + 1;
-  nextLook_ = hasSeen_ ? never : World::Current().clock.Real() + std::min(3 << std::min(failedLooks_, 5), 60);
+  if (hasSeen_) {
+    isTeamKnown_ = true;
+    talk_.SayJoinRequests(corlet_->GetJoinRequestSystemMessage(mine_.me.Name));
+  }
+  const bool isDone = hasSeen_ && !isHelpUnsent_;
+  failedLooks_ = isDone ? 0 : failedLooks_ + 1;
+  nextLook_ = isDone ? never : World::Current().clock.Real() + std::min(3 << std::min(failedLooks_, 5), 60);
   isLooking_ = false;
 }
 
@@ -111,6 +127,7 @@ Task<bool> TeamDBController::UpdateMyInfoAsync() {
 }
 
 Task<DBErrorCode> TeamDBController::Look() {
+  if (isHelpUnsent_) co_await UploadMyTeamMemberMetaDataAsync();
   const auto [error, answer] = co_await Ask(&TeamRequests::readMember, {});
   MyTeam next{.me = mine_.me};
   next.me.Rank = MemberRank::None;
@@ -125,7 +142,7 @@ Task<DBErrorCode> TeamDBController::Look() {
     next.me.Level = member.Level;
     next.me.Crown = member.Crown;
   }
-  next.me.HelpCount = member.HelpCount;
+  if (!isHelpUnsent_) next.me.HelpCount = member.HelpCount;
   next.me.Rank = member.Rank;
   next.me.TeamId = member.TeamId;
   if (!isMember) {

@@ -37,6 +37,8 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   bool IsConnected() const { return isConnected_; }
   // The account is logged in as well.
   bool IsTeamDBValid() const;
+  // And a first look at this account's team has worked.
+  bool IsTeamKnown() const { return isTeamKnown_; }
   bool IsSocketConnected() const { return talk_.IsConnected(); }
   bool IsOpen() const { return corlet_->IsOpen(MyData()); }
 
@@ -49,7 +51,11 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   // A closed team that the player has asked, and that has not answered.
   bool IsPendingTeamId(const std::string& teamId) const;
 
-  // The talk of the player's team, oldest first.
+  // The name of the team that the player was removed from, when this is asked for the first time; otherwise nothing.
+  std::string TakeLostTeam();
+
+  // The talk of the player's team, oldest first. As long as it cannot be reached, nobody knows what was said.
+  bool IsTalkKnown() const { return talk_.HasHistory(); }
   const std::vector<ChatMessage>& Chats() const { return talk_.Lines(); }
   // What this player has last asked for lives with, or nothing.
   const ChatMessage* GetHeartMessage(const std::string& userId) const { return talk_.FindHeartRequest(userId); }
@@ -93,9 +99,12 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   Task<DBResult<>> UpdateMyScoreAsync(int score1, int score2 = -1);  // below 0 the second stays
   Task<DBResult<>> UploadMyTeamMemberMetaDataAsync();
 
-  // ---- the talk ----
+  // ---- the talk. Lines and requests for lives count as sent once they have come back ----
 
   Task<DBResult<>> SendNormalChatMessageAsync(std::string message);
+  // A line of the player's that was not sent, or nothing. He may say it again, or give it up.
+  std::shared_ptr<const SaidLine> FindUnheardLine() { return talk_.FindUnheard(); }
+  void GiveUp(const std::shared_ptr<const SaidLine>& line) { talk_.GiveUp(line); }
   Task<DBResult<>> SendChatMessageAsync(std::string teamId, std::string userId, std::string userName, ChatType type,
                                         std::string message, ChatSubType subType = ChatSubType::None);
   Task<DBResult<>> DeleteChatMessageAsync(std::string teamId, std::string chatId);
@@ -146,6 +155,9 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   void Edit(const std::function<void(Team&)>& change);
   Task<DBResult<>> SetRank(std::string memberId, MemberRank rank);
   Task<DBResult<>> UploadMe();
+  Task<> CountHelp(std::string teamId);
+  // Under which the name of this account's team is known, until the player leaves it.
+  std::string KeyOfTeam() const { return "TSNCorlet_TeamName/" + mine_.me.UId; }
 
   std::unique_ptr<Corlet> corlet_;
   bool isInitialized_ = false, isConnected_ = false;
@@ -155,7 +167,8 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   std::deque<std::weak_ptr<const bool>> turns_;
   // How often somebody wanted to know how things stand, up to which of these it was looked, and whether that worked.
   int wanted_ = 0, looked_ = 0;
-  bool hasSeen_ = false, isLooking_ = false;
+  bool hasSeen_ = false, isLooking_ = false, isTeamKnown_ = false;
+  bool isHelpUnsent_ = false;  // the server may not have the last number
   int failedLooks_ = 0;
   double nextLook_ = 0;  // real seconds
 

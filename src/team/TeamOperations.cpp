@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/VantorHelper.h"
+#include "engine/data/Preferences.h"
 #include "team/ChatConverter.h"
 #include "team/TeamDBController.h"
 #include "team/TeamLog.h"
@@ -37,6 +38,9 @@ Task<DBResult<Team>> TeamDBController::GetTeamInfoAsync(std::string teamId, bool
   if (result.IsSuccess()) {
     lastTeam_ = result.data;
     lastTeamEnd_ = Now() + corlet_->TeamInfoCachingTimeSpan();
+    // Nobody tells a player that he has another rank.
+    const auto me = lastTeam_.Members.find(mine_.me.UId);
+    if (teamId == mine_.me.TeamId && me != lastTeam_.Members.end() && me->second.Rank != mine_.me.Rank) ++wanted_;
   }
   co_return result;
 }
@@ -118,13 +122,8 @@ Task<DBResult<>> TeamDBController::JoinTeamAsync(std::string teamId, std::string
     if (const DBErrorCode error = co_await LookOrWantTo(); !isThere())
       co_return DBResult<>{error == DBErrorCode::None ? DBErrorCode::UnknownError : error};
   if (!HasTeam()) {
-    talk_
-        .Say({.teamId = teamId,
-              .type = ChatCodes::JoinRequest,
-              .userId = mine_.me.UId,
-              .userName = mine_.me.Name,
-              .message = corlet_->GetJoinRequestSystemMessage(mine_.me.Name)})
-        .Forget();
+    talk_.ForgetJoinRequest(teamId);
+    talk_.SayJoinRequests(corlet_->GetJoinRequestSystemMessage(mine_.me.Name));
     co_return DBResult<>{DBErrorCode::PendingJoinRequest};
   }
   talk_.SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(mine_.me.Name));
@@ -188,6 +187,7 @@ Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
     talk_.SayAsSystem(ChatSubType::Leave, corlet_->GetTeamLeaderLeftSystemMessage());
     talk_.SayAsSystem(ChatSubType::Promote, corlet_->GetUserBecomeNewLeaderSystemMessage(leader));
   }
+  engine::Preferences::Delete(KeyOfTeam());
   MyTeam next{.me = left.me};
   next.me.Rank = MemberRank::None;
   Become(std::move(next));
@@ -282,7 +282,9 @@ Task<DBResult<>> TeamDBController::UploadMyTeamMemberMetaDataAsync() {
   if (!HasTeam()) co_return DBResult<>{DBErrorCode::UserNotJoinTeam};
   const TeamMemberMetaDataUpdateRequest question{mine_.me.UId, mine_.me.TeamId,
                                                  corlet_->GetTeamMemberMetaData(std::to_string(mine_.me.HelpCount))};
-  co_return DBResult<>{(co_await Ask(&TeamRequests::updateMetaData, question)).error};
+  const DBErrorCode error = (co_await Ask(&TeamRequests::updateMetaData, question)).error;
+  isHelpUnsent_ = error == DBErrorCode::TransactionFail;
+  co_return DBResult<>{error};
 }
 
 // ---- the talk ----
@@ -336,15 +338,25 @@ Task<DBResult<>> TeamDBController::RequestHeartAsync() {
 
 Task<DBResult<>> TeamDBController::SendHeartAsync(ChatMessage heartMessage) {
   if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
-  if (talk_.HasHelped(heartMessage)) co_return DBResult<>{DBErrorCode::AlreadySendHeart};
+  if (talk_.HasHelped(heartMessage.UId)) co_return DBResult<>{DBErrorCode::AlreadySendHeart};
+  const std::string teamId = mine_.me.TeamId;
   if (!co_await talk_.SendHeart(heartMessage)) co_return DBResult<>{DBErrorCode::TransactionFail};
-  MyTeam next = mine_;
-  ++next.me.HelpCount;
-  Become(std::move(next));
-  UploadMyTeamMemberMetaDataAsync().Forget();
+  CountHelp(teamId).Forget();
   TeamLogHelper::SendTeamLog(TeamLogAction::Help, mine_.team);
   UniversalUtility::InvokeSafely([this] { corlet_->AfterSendHeart(); });
   co_return DBResult<>{};
+}
+
+// In its turn until the server has the number: a look would bring back the old one.
+Task<> TeamDBController::CountHelp(std::string teamId) {
+  const Turn turn = co_await MyTurn();
+  if (mine_.me.TeamId != teamId) co_return;
+  MyTeam next = mine_;
+  ++next.me.HelpCount;
+  Become(std::move(next));
+  isHelpUnsent_ = true;
+  co_await UploadMyTeamMemberMetaDataAsync();
+  if (isHelpUnsent_) ++wanted_;
 }
 
 // ---- those who want to join ----

@@ -6,8 +6,10 @@
 #include "foundation/PlayerPrefs.h"
 #include "foundation/TSNLogger.h"
 #include "team/ChatConverter.h"
+#include "time/ServerTime.h"
 
 static constexpr std::size_t mostHearts = 5;  // that one request can take
+static constexpr float secondsToHear = 10;    // until what was said counts as lost
 
 TeamTalk::TeamTalk(std::function<void(const Heart&)> takeHeart)
     : takeHeart_(std::move(takeHeart)),
@@ -18,6 +20,7 @@ TeamTalk::TeamTalk(std::function<void(const Heart&)> takeHeart)
   });
   server_.OnDisconnected.Add([this] {
     rooms_.clear();
+    toldTeams_.clear();
     OnDisconnected();
   });
 }
@@ -34,6 +37,10 @@ void TeamTalk::SpeakAs(const User& me, const std::vector<std::string>& pendingTe
   EnterRooms();
   if (!isOtherTeam) return;
   lines_.clear();
+  hasHistory_ = false;
+  said_.clear();
+  unheard_.clear();
+  unsureHelps_.clear();
   OnLinesChanged();
 }
 
@@ -53,6 +60,40 @@ void TeamTalk::EnterRooms() {
 }
 
 // ---- what is said ----
+
+Task<bool> TeamTalk::Send(const ChatRequestData& line) {
+  if (line.type != ChatCodes::HeartRequest) return server_.Say("chat", line);
+  return server_.Say("requestHeart",
+                     RequestHeartData{line.teamId, line.type, line.userId, line.userName, line.message});
+}
+
+Task<bool> TeamTalk::Say(ChatRequestData line) {
+  const auto said = std::make_shared<SaidLine>(line);
+  said_.push_back(said);
+  if (co_await Send(line)) co_await UntilOrTimeout([said] { return said->isHeard; }, secondsToHear);
+  const bool isLost = !said->isHeard && line.type == ChatCodes::Normal && line.teamId == me_.TeamId;
+  if (isLost) unheard_.push_back(said);
+  co_return said->isHeard;
+}
+
+std::shared_ptr<const SaidLine> TeamTalk::FindUnheard() {
+  std::erase_if(unheard_, [](const auto& said) { return said->isHeard; });
+  return unheard_.empty() ? nullptr : unheard_.front();
+}
+
+void TeamTalk::GiveUp(const std::shared_ptr<const SaidLine>& line) { std::erase(unheard_, line); }
+
+// Of equal lines each needs its own, and none that was there before counts.
+void TeamTalk::Recognise(const ChatLogData& heard) {
+  std::erase_if(said_, [](const auto& said) { return said.expired() || said.lock()->isHeard; });
+  const auto said = std::ranges::find_if(said_, [&](const auto& one) {
+    const ChatRequestData& line = one.lock()->line;
+    return line.teamId == heard.teamId && line.type == heard.type && line.userId == heard.userId &&
+           line.message == heard.context;
+  });
+  if (said != said_.end() && std::ranges::count(lines_, heard._id, &ChatMessage::UId) == 0)
+    said->lock()->isHeard = true;
+}
 
 Task<bool> TeamTalk::Delete(std::string teamId, std::string chatId) {
   return server_.Say("deleteChat", DeleteChatRequestData{teamId, chatId});
@@ -85,34 +126,63 @@ void TeamTalk::AskForHearts() {
 
 Task<bool> TeamTalk::RequestHeart(std::string words) {
   DeleteHeartRequest(me_.UId);
-  return server_.Say("requestHeart",
-                     RequestHeartData{me_.TeamId, ChatCodes::HeartRequest, me_.UId, me_.Name, std::move(words)});
+  return Say({me_.TeamId, ChatCodes::HeartRequest, "", me_.UId, me_.Name, std::move(words)});
 }
 
 // That it has enough and is gone counts as well.
-bool TeamTalk::HasHelped(const ChatMessage& heartRequest) const {
-  const auto request = std::ranges::find(lines_, heartRequest.UId, &ChatMessage::UId);
+bool TeamTalk::HasHelped(const std::string& heartRequestId) const {
+  const auto request = std::ranges::find(lines_, heartRequestId, &ChatMessage::UId);
   return request == lines_.end() || std::ranges::count(request->HeartSenderIdList, me_.UId) > 0;
 }
 
 // Each help waits for its own confirmation: the player's id at that request, or the end of a request that has enough.
+// Without one it counts, and the history tells whether it is to be given again.
 Task<bool> TeamTalk::SendHeart(ChatMessage heartRequest) {
   const User me = me_;
-  const HeartSendData heart{me.TeamId, heartRequest.SenderId, me.UId, me.Name};
-  if (!co_await server_.Say("sendHeart", heart)) co_return false;
-  if (co_await UntilOrTimeout([this, heartRequest] { return HasHelped(heartRequest); }, 2)) co_return true;
+  if (!co_await server_.Say("sendHeart", HeartSendData{me.TeamId, heartRequest.SenderId, me.UId, me.Name}))
+    co_return false;
+  if (co_await UntilOrTimeout([this, id = heartRequest.UId] { return HasHelped(id); }, 2)) co_return true;
   TSNLogger::LogWarning("TeamDBController :: SendHeartAsync : TimeoutException");
+  unsureHelps_.insert(heartRequest.UId);
   HearHeartCount({me.TeamId, heartRequest.SenderId, me.UId});
   rooms_.erase(me.TeamId);
   EnterRooms();
   co_return true;
 }
 
+void TeamTalk::RepeatLostHelps() {
+  std::erase_if(unsureHelps_, [this](const std::string& id) { return HasHelped(id); });
+  for (const ChatMessage& request : std::vector(lines_)) {
+    if (!unsureHelps_.contains(request.UId)) continue;
+    Tell("sendHeart", HeartSendData{me_.TeamId, request.SenderId, me_.UId, me_.Name});
+    HearHeartCount({me_.TeamId, request.SenderId, me_.UId});
+  }
+}
+
 // ---- those who want to join ----
+
+// Set once the team has heard of it. It stays, or each start would ask again.
+std::string TeamTalk::KeyOfRequest(const std::string& teamId) const {
+  return "TSNCorlet_HeardJoinRequest/" + me_.UId + "/" + teamId;
+}
+
+void TeamTalk::SayJoinRequests(const std::string& words) {
+  if (!IsConnected()) return;
+  for (const std::string& team : pendingTeams_)
+    if (!engine::Preferences::Has(KeyOfRequest(team)) && toldTeams_.insert(team).second)
+      Tell("chat", ChatRequestData{team, ChatCodes::JoinRequest, "", me_.UId, me_.Name, words});
+}
+
+void TeamTalk::ForgetJoinRequest(const std::string& teamId) {
+  engine::Preferences::Delete(KeyOfRequest(teamId));
+  toldTeams_.erase(teamId);
+}
 
 void TeamTalk::AnswerJoinRequest(const ChatMessage& joinRequest, bool isAccepted) {
   Tell("joinPrivateTeamResult", JoinPrivateTeamResultRequest{me_.TeamId, isAccepted, joinRequest.SenderId});
-  Delete(me_.TeamId, joinRequest.UId).Forget();
+  for (const ChatMessage& line : lines_)
+    if (line.Type == ChatType::JoinRequest && line.SenderId == joinRequest.SenderId)
+      Delete(me_.TeamId, line.UId).Forget();
 }
 
 // ---- what is heard ----
@@ -147,12 +217,14 @@ void TeamTalk::Hear(const std::string& event, const engine::Json& record) {
 
 void TeamTalk::HearLine(const ChatLogData& line) {
   const bool isOfSystem = line.type == ChatCodes::System, isOfPlayer = line.userId == me_.UId;
+  if (isOfPlayer && line.type == ChatCodes::JoinRequest) engine::Preferences::SetInt(KeyOfRequest(line.teamId), 1);
   // Somebody has let the player in.
   if (me_.TeamId.empty() && isOfPlayer && isOfSystem) OnTeamChanged();
   if (me_.TeamId.empty() || line.teamId != me_.TeamId || line._id.empty()) return;
   ChatMessage message = ToMessage(line);
   if (message.Type == ChatType::Normal && !IsForPlayer()) return;
   if (isOfSystem && !isOfPlayer) OnTeamChanged();
+  Recognise(line);
   const auto known = std::ranges::find(lines_, message.UId, &ChatMessage::UId);
   if (known == lines_.end())
     lines_.push_back(std::move(message));
@@ -162,9 +234,15 @@ void TeamTalk::HearLine(const ChatLogData& line) {
 }
 
 void TeamTalk::HearHistory(const Rows<ChatLogData>& lines) {
+  // The first one holds equal lines of yesterday, too.
+  const bool isFirst = !std::exchange(hasHistory_, true);
+  const engine::Date since = isFirst ? ServerTime::Now().AddSeconds(-2 * secondsToHear) : engine::Date();
+  for (const ChatLogData& line : lines)
+    if (line.createdAt >= since) Recognise(line);
   lines_ = ToHistory(lines, me_.TeamId);
   if (!IsForPlayer())
     std::erase_if(lines_, [](const ChatMessage& message) { return message.Type == ChatType::Normal; });
+  RepeatLostHelps();
   OnLinesChanged();
 }
 

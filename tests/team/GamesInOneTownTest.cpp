@@ -75,6 +75,39 @@ TEST(GamesInOneTown, AClosedTeamLetsAPlayerInWhoWaits) {
   EXPECT_EQ(told[1], told[0]);
 }
 
+// The talk is closed to him as he asks, and he starts anew before it opens.
+TEST(GamesInOneTown, ARequestThatWasMadeInSilenceReachesTheLeader) {
+  Games games;
+  const auto isRequest = [](const ChatMessage& line) { return line.Type == ChatType::JoinRequest; };
+  games.Alone([&](TeamGame& game) {
+    game.Begin();
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, true));
+    return "";
+  });
+  const auto ask = [&](TeamGame& game) {
+    game.town.MakeTrouble("chat", town::Trouble("503"));
+    game.Start();
+    game.WaitFor([&] { return game.team.IsTeamKnown(); });
+    const std::string moths = game.Finish(game.team.SearchTeamAsync("moths")).data.at(0).UId;
+    EXPECT_EQ(game.Finish(game.team.JoinTeamAsync(moths)).error, DBErrorCode::PendingJoinRequest);
+    game.Run(5);
+    return "";
+  };
+  const auto startAgain = [](TeamGame& game) {
+    game.Begin();
+    game.Run(2);
+    return "";
+  };
+  games.Together({[](TeamGame&) { return ""; }, ask});
+  for (int start = 0; start < 3; ++start) games.Together({[](TeamGame&) { return ""; }, startAgain});
+  EXPECT_EQ(games.Alone([&](TeamGame& game) {
+    game.Begin();
+    game.WaitFor([&] { return !game.team.Chats().empty(); });
+    return std::to_string(std::ranges::count_if(game.team.Chats(), isRequest));
+  }),
+            "1");
+}
+
 TEST(GamesInOneTown, WhoeverWasRemovedWhileAwayLearnsOfItAtOnce) {
   Games games;
   const auto ann = [&](TeamGame& game) {

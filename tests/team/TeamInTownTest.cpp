@@ -60,6 +60,35 @@ TEST_F(TeamInTownTest, LivesAreGivenOnceAndComeOnce) {
   EXPECT_THAT(bob.heard, testing::Contains(AllOf(HasSubstr("heartMessage"), HasSubstr("Ann"))));
 }
 
+// While the game looks how things stand, and while nobody takes the number.
+TEST_F(TeamInTownTest, EachHelpCounts) {
+  Begin();
+  EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::None);
+  Friend bob(*this, "Bob"), eve(*this, "Eve"), ida(*this, "Ida");
+  const auto help = [&](Friend& mate) {
+    mate.Join(townsTeam);
+    mate.Say("requestHeart", RequestHeartData{townsTeam, "h", mate.Id(), "", "Lives?"});
+    WaitFor([&] { return team.GetHeartMessage(mate.Id()); });
+    EXPECT_TRUE(Finish(team.SendHeartAsync(ChatMessage(*team.GetHeartMessage(mate.Id())))).IsSuccess());
+  };
+  const auto known = [&] {
+    return Finish(team.GetTeamInfoAsync(townsTeam, true)).data.Members[team.MyData().UId].HelpCount;
+  };
+  town.MakeTrouble("teams/teams/members/read", town::Trouble("late:2"));
+  team.UpdateMyInfoAsync().Forget();
+  help(bob);
+  help(eve);
+  Run(10);
+  EXPECT_EQ(known(), 2);
+  town.MakeTrouble("teams/teams/members/updateMetaData", town::Trouble("silence"));
+  help(ida);
+  Finish(team.UpdateMyInfoAsync());
+  EXPECT_EQ(team.MyData().HelpCount, 3);
+  town.MakeTrouble("teams/teams/members/updateMetaData", town::Trouble());
+  Run(30);
+  EXPECT_EQ(known(), 3);
+}
+
 TEST_F(TeamInTownTest, MatesAreAliveAndKind) {
   town.Tell("chat", "mates", "awake");
   Begin();
@@ -194,6 +223,34 @@ TEST_F(TeamInTownTest, NoLineIsMissingHoweverOftenTheConnectionBreaks) {
   Run(120);
   EXPECT_GE(lines.size(), 90U);
   EXPECT_LE(connections, 25);
+}
+
+// Each stands in the talk once, or the player has it back. Of equal ones each counts for itself.
+TEST_F(TeamInTownTest, NoWordOfThePlayersIsLostHoweverOftenTheConnectionBreaks) {
+  town.MakeTrouble("chat", town::Trouble("cut:5"));
+  Begin();
+  EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::None);
+  std::map<std::string, int> said, known;
+  int lost = 0;
+  for (int i = 0; i < 200; ++i) {
+    const std::string words = std::to_string(i % 50);
+    town.Step(0.1);  // which may have hung up: he does not know it yet
+    team.SendNormalChatMessageAsync(words).Forget();
+    ++said[words];
+    world.Step(0.1);
+    Run(0.2);
+  }
+  town.MakeTrouble("chat", town::Trouble());
+  Run(30);
+  for (const ChatMessage& line : team.Chats())
+    if (line.Type == ChatType::Normal) ++known[line.Message];
+  while (const auto line = team.FindUnheardLine()) {
+    ++known[line->line.message];
+    ++lost;
+    team.GiveUp(line);
+  }
+  EXPECT_EQ(known, said);
+  EXPECT_GT(lost, 0) << "or this shows nothing";
 }
 
 TEST_F(TeamInTownTest, TheTalkGoesOnOnceTheChatIsOpenAgain) {

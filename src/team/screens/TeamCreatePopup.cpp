@@ -2,7 +2,6 @@
 
 #include "engine/draw/Text.h"
 #include "outgame/StoreQuestions.h"
-#include "team/BadWordFilter.h"
 #include "team/screens/TeamForm.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Items.h"
@@ -11,7 +10,7 @@
 static constexpr int firstBadges = 44;  // of which a new form shows one
 
 void TeamCreatePopup::OnOpen(const TeamCreateQuestion&) {
-  price->SetText(std::to_string(TeamActs::createPrice));
+  for (const Ref<engine::Text>& price : prices) price->SetText(std::to_string(TeamActs::createPrice));
   if (std::exchange(isFilled_, true)) return;
   form->Show({.badge = World::Current().random.Range(1, firstBadges + 1)});
 }
@@ -25,11 +24,8 @@ void TeamCreatePopup::OnClickDisableButton() { MessageSystem::Instance()->ShowMe
 
 Routine TeamCreatePopup::OnClickCreate() {
   const TeamActs::Form filled = form->Read();
-  if (BadWordFilter::IsContainBadWord(filled.name)) {
-    MessageSystem::Instance()->ShowMessage(Message::NameIsInvalid);
-  } else if (BadWordFilter::IsContainBadWord(filled.description)) {
-    MessageSystem::Instance()->ShowMessage(Message::DescriptionIsInvalid);
-  } else if (Wallet::GetItemCount(Item::Coins) < TeamActs::createPrice) {
+  if (!TeamActs::MayCreate(filled)) co_return;
+  if (Wallet::GetItemCount(Item::Coins) < TeamActs::createPrice) {
     Ask(StoreQuestion{});
   } else if (co_await TeamActs::Create(filled)) {
     isFilled_ = false;

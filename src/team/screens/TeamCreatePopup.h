@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "ui/screens/Question.h"
 
 class TeamForm;
@@ -25,7 +27,7 @@ class TeamCreatePopup : public Screen<TeamCreateQuestion> {
 
   Ref<TeamForm> form;
   Ref<SceneObject> createButton, disableButton;
-  Ref<engine::Text> price;
+  std::vector<Ref<engine::Text>> prices;  // on both
   BOOST_DESCRIBE_CLASS(TeamCreatePopup, (UIBase), (OnNameChecked, OnClickDisableButton, OnClickCreate), (),
-                       (form, createButton, disableButton, price))
+                       (form, createButton, disableButton, prices))
 };

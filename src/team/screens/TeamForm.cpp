@@ -14,8 +14,6 @@
 #include "ui/widgets/MessageSystem.h"
 #include "ui/widgets/OthersWords.h"
 
-static constexpr std::size_t shortestName = 3;
-
 void TeamForm::Show(const TeamActs::Form& form) {
   form_ = form;
   badgeFlag->SetSprite(BadgeSprite(form.badge));
@@ -36,7 +34,7 @@ const TeamActs::Form& TeamForm::Read() {
 void TeamForm::OnNameChanged(const std::string& name) {
   if (!teamName) return;
   nameTextLength->SetText(fmt::format("{}/{}", engine::Utf16Length(name), teamNameLimit));
-  nameChecked(engine::Utf16Length(engine::Trimmed(name)) >= shortestName);
+  nameChecked(engine::Utf16Length(engine::Trimmed(name)) >= TeamActs::shortestTeamName);
 }
 
 void TeamForm::OnDescChanged(const std::string& description) {

@@ -68,22 +68,27 @@ void TeamUIAfterJoinNew::Enabled() {
   UpdateTeamInfoUI(Teams().MyData(), Teams().TeamData());
   UpdateRequestHeartBtns();
   // What was begun for one team is not for the next.
-  if (const std::string& team = Teams().MyData().TeamId; std::exchange(teamId_, team) != team)
+  if (const std::string& team = Teams().MyData().TeamId; std::exchange(teamId_, team) != team) {
     chatInputField->SetText("");
+    returned_ = nullptr;
+  }
   lines_ = Shown(Teams().Chats());
   engine::Layout::Run();  // lines are as broad as the list
   tableView->RefreshAll(true, static_cast<int>(lines_.size()) - 1, 1);
+  reaching_ = CoReachTalk();
 }
 
 void TeamUIAfterJoinNew::Disabled() {
   Teams().OnMyDataValueChanged.Remove(Ref(this), &TeamUIAfterJoinNew::UpdateTeamInfoUI);
   Teams().OnMyChatValueChanged.Remove(Ref(this), &TeamUIAfterJoinNew::ChatUpdate);
+  reaching_.Stop();
   tableView->ClearAllCells();
   lines_.clear();
 }
 
-// For developers, who want to see a line come.
 void TeamUIAfterJoinNew::UpdateTick() {
+  TakeBackWords();
+  // For developers, who want to see a line come.
   const engine::Input& input = engine::Input::Current();
   if (input.WentUp(engine::Key::X) && !input.IsTyping() && CheatWrapper::CanUseCheatFunctions())
     TeamActs::Say("TEST").Forget();
@@ -101,6 +106,7 @@ void TeamUIAfterJoinNew::CheckTeamFirstJoinReward() {
 }
 
 void TeamUIAfterJoinNew::UpdateTeamInfoUI(const User&, const Team& team) {
+  teamHead->SetActive(!team.Name.empty());  // until its record has come
   teamBadge->SetSprite(BadgeSprite(team.BadgeIndex));
   teamName->SetText(OthersWords(team.Name, teamNameLimit));
   onlineCount->SetText(fmt::format("{}/{}", 0, team.CurrentMemberCount));  // nobody tells who is there
@@ -148,10 +154,12 @@ std::vector<TeamUIAfterJoinNew::Line> TeamUIAfterJoinNew::Shown(const std::vecto
   const std::map<std::string, TeamMember>& members = Teams().TeamData().Members;
 
   std::vector<Line> lines;
+  std::set<std::string> applicants;  // one line for each, however often he has asked
   for (const ChatMessage& chat : chats) {
-    const bool isHidden = chat.Type == ChatType::None || chat.Type > ChatType::JoinRequest ||
-                          (chat.Type == ChatType::JoinRequest && !isLeader) ||
-                          (chat.Type == ChatType::Normal && reported.contains(chat.UId));
+    const bool isHidden =
+        chat.Type == ChatType::None || chat.Type > ChatType::JoinRequest ||
+        (chat.Type == ChatType::JoinRequest && !(isLeader && applicants.insert(chat.SenderId).second)) ||
+        (chat.Type == ChatType::Normal && reported.contains(chat.UId));
     if (isHidden) continue;
     Line& line = lines.emplace_back(Line{chat});
     if (const auto sender = members.find(chat.SenderId); sender != members.end())
@@ -188,6 +196,21 @@ Vec2 TeamUIAfterJoinNew::SizeOf(const Line& line) {
   return {tableView->Object().GetRect().Size().x, height->second};
 }
 
+// A talk that cannot be reached is not one in which nobody has spoken.
+Routine TeamUIAfterJoinNew::CoReachTalk() {
+  constexpr float patience = 8;
+  const auto isKnown = [] { return Teams().IsTalkKnown(); };
+  unreachable->SetActive(false);
+  spinner->SetActive(!isKnown());
+  if (!co_await UntilOrTimeout(isKnown, patience)) {
+    spinner->SetActive(false);
+    unreachable->SetActive(true);
+    co_await Until(isKnown);
+  }
+  spinner->SetActive(false);
+  unreachable->SetActive(false);
+}
+
 // ---- what the player says ----
 
 bool TeamUIAfterJoinNew::MayTalk() {
@@ -210,9 +233,18 @@ bool TeamUIAfterJoinNew::MayTalk() {
   return false;
 }
 
-// What was not sent returns, unless something else is being written already.
-static Task<> Send(std::string words, Ref<engine::TextInput> field) {
-  if (!co_await TeamActs::Say(words) && field && field->GetText().empty()) field->SetText(words);
+// What nobody has heard returns as soon as the field is empty, and leaves it again if it is heard after all.
+void TeamUIAfterJoinNew::TakeBackWords() {
+  if (returned_ && chatInputField->GetText() != returned_->line.message) Teams().GiveUp(std::exchange(returned_, {}));
+  if (returned_ && returned_->isHeard) {
+    chatInputField->SetText("");
+    returned_ = nullptr;
+  }
+  if (returned_ || !chatInputField->IsEmpty()) return;
+  returned_ = Teams().FindUnheardLine();
+  if (!returned_) return;
+  chatInputField->SetText(returned_->line.message);
+  MessageSystem::Instance()->ShowMessage(Messages::network_is_unstable);
 }
 
 void TeamUIAfterJoinNew::OnChatFinished() {
@@ -221,7 +253,12 @@ void TeamUIAfterJoinNew::OnChatFinished() {
   if (words.empty()) return;
   if (BadWordFilter::IsContainBadWord(words))
     return MessageSystem::Instance()->ShowMessage(Message::MessageIsInappropriate);
-  Send(words, chatInputField).Forget();
+  if (Teams().IsTeamDBValid()) {
+    TeamActs::Say(words).Forget();
+  } else {
+    chatInputField->SetText(words);
+    MessageSystem::Instance()->ShowMessage(Messages::network_is_unstable);
+  }
 }
 
 void TeamUIAfterJoinNew::OnChatFull(const std::string& letters) {

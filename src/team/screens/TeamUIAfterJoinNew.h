@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,7 @@
 #include "team/TeamRecords.h"
 
 class CountdownText;
+struct SaidLine;
 class TableView;
 class TeamChatLine;
 namespace engine {
@@ -48,15 +50,21 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
   std::vector<Line> Shown(const std::vector<ChatMessage>& chats) const;
   Vec2 SizeOf(const Line& line);
   bool MayTalk();
+  void TakeBackWords();
+  Routine CoReachTalk();
 
   std::string teamId_;
   std::vector<Line> lines_;
   std::map<std::uint64_t, float> heights_;
-  bool isExplaining_ = false;  // why the player may not talk
+  bool isExplaining_ = false;                 // why the player may not talk
+  std::shared_ptr<const SaidLine> returned_;  // nobody has heard it: it stands in the field again
+  Routine reaching_;
 
+  Ref<SceneObject> teamHead;
   Ref<engine::Image> teamBadge;
   Ref<engine::Text> teamName, onlineCount;
   Ref<TableView> tableView;
+  Ref<SceneObject> spinner, unreachable;    // in place of a talk that nobody knows yet
   std::vector<Ref<TeamChatLine>> patterns;  // by the names of their kinds
   Ref<engine::TextInput> chatInputField;
   Ref<SceneObject> requestHeartBtn, disabledRequestHeartBtn, askLivesTimerArea;
@@ -65,6 +73,6 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
                        (OnClickMyTeam, OnClickSearchTeam, OnClickRequestHeart, OnClickDisabledRequestHeart,
                         UpdateRequestHeartBtns, OnChatFinished, OnChatFull),
                        (),
-                       (teamBadge, teamName, onlineCount, tableView, patterns, chatInputField, requestHeartBtn,
-                        disabledRequestHeartBtn, askLivesTimerArea, disabledTimer))
+                       (teamHead, teamBadge, teamName, onlineCount, tableView, spinner, unreachable, patterns,
+                        chatInputField, requestHeartBtn, disabledRequestHeartBtn, askLivesTimerArea, disabledTimer))
 };

@@ -57,9 +57,9 @@ TEST_F(TeamPageTest, WhatWasNotSentReturnsIntoTheField) {
   engine::SetReachability(engine::Reachability::None);
   engine::Input::Current().PressKey(engine::Key::Return);
   Pass(20);
-  EXPECT_EQ(field->GetText(), "see you soon");
   engine::SetReachability(engine::Reachability::Local);
   Pass(5);
+  EXPECT_EQ(field->GetText(), "see you soon");
   field->BeginEditing();
   engine::Input::Current().PressKey(engine::Key::Return);
   Pass(3);
