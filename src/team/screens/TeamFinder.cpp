@@ -2,6 +2,8 @@
 
 #include "engine/controls/TextInput.h"
 #include "engine/data/Text.h"
+#include "engine/draw/Text.h"
+#include "team/Messages.h"
 #include "team/TeamActs.h"
 #include "team/TeamDBController.h"
 #include "team/screens/TeamListItemNew.h"
@@ -9,6 +11,7 @@
 #include "ui/widgets/TableView.h"
 
 static constexpr std::size_t shortestName = 3;
+static constexpr float secondsBetweenTries = 5;
 
 void TeamFinder::CreateImpl() {
   tableView->ShowRows(
@@ -50,23 +53,29 @@ void TeamFinder::OnClickSearch() {
 
 void TeamFinder::OnSearchTextChanged(const std::string& text) { resetButton->SetActive(!text.empty()); }
 
-// Another question ends this one: an older answer never replaces a newer list.
+// Another question ends this one: an older answer never replaces a newer list. Where nobody answers, it asks again.
 Routine TeamFinder::CoFind(std::string name) {
   finding_.Stop();
   teamList_.clear();
   tableView->RefreshAll(true);
-  noResults->SetActive(false);
+  noResults->Object().SetActive(false);
   spinner->SetActive(true);
   TeamDBController& teams = TeamDBController::Instance();
   DBResult<std::vector<Team>> found;
-  if (name.empty())
-    found = co_await teams.GetTeamListAsync();
-  else
-    found = co_await teams.SearchTeamAsync(name);
-  spinner->SetActive(false);
+  for (;; co_await Seconds(secondsBetweenTries)) {
+    if (name.empty())
+      found = co_await teams.GetTeamListAsync();
+    else
+      found = co_await teams.SearchTeamAsync(name);
+    spinner->SetActive(false);
+    if (found.IsSuccess()) break;
+    noResults->SetText(Messages::network_is_unstable);
+    noResults->Object().SetActive(true);
+  }
   teamList_ = std::move(found.data);
   isSearchList_ = !name.empty();
-  noResults->SetActive(isSearchList_ && teamList_.empty());
+  noResults->SetText("No Results!");
+  noResults->Object().SetActive(isSearchList_ && teamList_.empty());
   tableView->RefreshAll(true);
 }
 

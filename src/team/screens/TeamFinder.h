@@ -9,8 +9,9 @@
 class TableView;
 class TeamListItemNew;
 namespace engine {
+class Text;
 class TextInput;
-}
+}  // namespace engine
 
 // Teams to choose from: those that are recommended, or found by their name. A tap opens a team's card.
 class TeamFinder : public TSNBehaviour {
@@ -38,7 +39,8 @@ class TeamFinder : public TSNBehaviour {
   Ref<TableView> tableView;
   Ref<TeamListItemNew> pattern;
   Ref<engine::TextInput> searchText;
-  Ref<SceneObject> resetButton, noResults, spinner;
+  Ref<engine::Text> noResults;
+  Ref<SceneObject> resetButton, spinner;
   BOOST_DESCRIBE_CLASS(TeamFinder, (), (OnClickReset, OnClickSearch, OnSearchTextChanged, OnSearchTextEntered), (),
                        (tableView, pattern, searchText, resetButton, noResults, spinner))
 };

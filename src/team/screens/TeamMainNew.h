@@ -28,10 +28,12 @@ class TeamMainNew : public OutgamePageBase {
   };
   static Obstacle FindObstacle();
   Routine CoFollow();
+  Routine CoLogin();
   void RefreshUI();
+  void TellOfLostTeam();
   void OnChangeMyData(const User&, const Team&) { RefreshUI(); }
 
-  Routine following_;
+  Routine following_, login_;
 
   Ref<SceneObject> notice, beforeJoinUI, afterJoinUI;
   Ref<TeamBench> bench;
