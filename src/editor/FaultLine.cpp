@@ -6,6 +6,7 @@
 
 #include "editor/LevelActs.h"
 #include "editor/OpenLevel.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Text.h"
 
 // Whoever has changed several levels forgets one easily: their drafts stay on this machine.
@@ -18,6 +19,7 @@ static std::string OthersToSave(const std::vector<int>& stages) {
 }
 
 void FaultLine::Started() {
+  play->SetActive(engine::Device::Current().facts.androidLevel == 0);  // a phone has it on its strip
   OpenLevel::Current().changed.Add(Ref(this), &FaultLine::Show);
   Show();
 }

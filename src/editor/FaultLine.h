@@ -23,6 +23,7 @@ class FaultLine : public Component {
 
   // Parts of the template.
   Ref<engine::Text> number, words;
-  Ref<SceneObject> dot, save, sign;
-  BOOST_DESCRIBE_CLASS(FaultLine, (), (OnClickNumber, OnClickPlay, OnClickSave), (), (number, words, dot, save, sign))
+  Ref<SceneObject> dot, play, save, sign;
+  BOOST_DESCRIBE_CLASS(FaultLine, (), (OnClickNumber, OnClickPlay, OnClickSave), (),
+                       (number, words, dot, play, save, sign))
 };
