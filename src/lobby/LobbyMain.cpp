@@ -10,6 +10,7 @@
 #include "engine/draw/Text.h"
 #include "events/league/ChampionsLeague.h"
 #include "events/stars/StarChestBanner.h"
+#include "events/streak/service/WinningStreak.h"
 #include "foundation/TSNLogger.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyFlows.h"
@@ -141,8 +142,9 @@ void LobbyMain::SetPlayButtonText() {
 }
 
 void LobbyMain::ShowStreak(int length) {
-  winningStreakAnimation->Object().SetActive(length >= 1);
-  if (length >= 1) winningStreakAnimation->Play(StreakClip(length));
+  const bool isShown = length >= 1 && WinningStreak::HelpsIn(Course::Current().nextStage());
+  winningStreakAnimation->Object().SetActive(isShown);
+  if (isShown) winningStreakAnimation->Play(StreakClip(length));
 }
 
 // ---- while the lobby is covered ----

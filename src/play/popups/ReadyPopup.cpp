@@ -59,10 +59,9 @@ void ReadyPopup::OnOpen(const ReadyQuestion& question) {
     if (i < question.goals.list.size()) view.SetStatusChange(question.goals.list[i].IsMet());
   });
 
-  const int streak = WinningStreak::Length();
-  const bool showsStreak = streak >= 1 && root.LastLevel() == level.stage;
+  const bool showsStreak = WinningStreak::HelpsIn(level.stage);
   winningStreakAnimation->Object().SetActive(showsStreak);
-  if (showsStreak) winningStreakAnimation->Play(StreakClip(streak));
+  if (showsStreak) winningStreakAnimation->Play(StreakClip(WinningStreak::Length()));
   choose->SetActive(BoosterIcon::AreOpen());
   RefreshAllBoosterIcons();
   SetHardLevelBanner();

@@ -17,6 +17,10 @@ static void SetLength(int length) {
 
 int WinningStreak::Length() { return Record().carrotLevel; }
 bool WinningStreak::IsKnown() { return Record().isCarrotUnlock; }
+bool WinningStreak::HelpsIn(int stage) {
+  const bool isWon = Root::Data().levelData[static_cast<std::size_t>(stage)].record().isClear;
+  return Length() >= 1 && (Course::Current().isLeague || !isWon);
+}
 bool WinningStreak::IsAtStake() { return Course::Current().isLeague || Record().isLastLevelPlay; }
 
 static void Lengthen(LevelWon& won) {

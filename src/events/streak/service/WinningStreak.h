@@ -13,6 +13,8 @@ class WinningStreak {
   static int Length();
   // The player has had one.
   static bool IsKnown();
+  // Whether a level would begin with its specials: one that has still to be won, or any of the league's.
+  static bool HelpsIn(int stage);
   // The level in play lengthens it or ends it.
   static bool IsAtStake();
 
