@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "wallet/AmountText.h"
 #include "wallet/ItemSpriteName.h"
 #include "wallet/Items.h"
 
@@ -14,5 +15,5 @@ void RewardAnimationItemHandler::SetItemIcon(const std::string& itemName, int co
   itemCountBG->SetActive(showsCount && !isUnlimited && !isHeart && !isPiece);
   itemCountInfinityBG->SetActive(isUnlimited && !isHeart);
   itemCount->Object().SetActive(showsCount);
-  itemCount->SetText(std::to_string(count));
+  itemCount->SetText(AmountText(itemName, count));
 }

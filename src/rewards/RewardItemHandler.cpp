@@ -2,6 +2,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "wallet/AmountText.h"
 #include "wallet/ItemSpriteName.h"
 #include "wallet/Items.h"
 
@@ -35,8 +36,7 @@ void RewardItemHandler::SetItemIcon(const std::string& itemName, int itemCount) 
   item->Object().SetScale(look.scale);
   itemBG->SetActive(look.isOnGlow);
   infinityIcon->SetActive(isUnlimited && look.isOnGlow);  // the heart has its own
-
-  count->SetText(std::to_string(itemCount) + (isUnlimited ? "m" : ""));
+  count->SetText(AmountText(itemName, itemCount));
 }
 
 void RewardItemHandler::ShowRow(const std::vector<Ref<RewardItemHandler>>& row, const Goods& goods) {

@@ -1,9 +1,8 @@
 #include "events/shop/EventShopGoodsItem.h"
 
-#include <fmt/format.h>
-
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "wallet/AmountText.h"
 
 using GoodsType = EventShopInfo::GoodsType;
 
@@ -32,19 +31,12 @@ void Show(engine::Image& icon, const std::string& sprite) {
 
 }  // namespace
 
-std::string EventShopGoodsItem::DurationText(int minutes) {
-  std::string text;
-  for (const auto& [count, unit] : {std::pair(minutes / 1440, 'D'), {minutes / 60 % 24, 'h'}, {minutes % 60, 'm'}})
-    if (count >= 1) text += fmt::format("{}{}{}", text.empty() ? "" : " ", count, unit);
-  return text;
-}
-
 void EventShopGoodsItem::UpdateData(const EventShopInfo::Goods& goods) {
   const Look look = LookOf(goods);
   Show(*itemIconBack, look.back);
   Show(*itemIconFront, look.front);
   sprite_ = *look.front != '\0' ? look.front : look.back;
-  itemCount->SetText(goods.type == GoodsType::Coin ? std::to_string(goods.count) : DurationText(goods.count));
+  itemCount->SetText(goods.type == GoodsType::Coin ? CountText(goods.count) : DurationText(goods.count));
 
   const bool isPayable = EventShopManager::Instance().info.eventCoin >= goods.cost;
   boughtNode->SetActive(goods.isBought);

@@ -19,9 +19,6 @@ class EventShopGoodsItem : public Component {
   // The picture under which it is sold.
   const std::string& Sprite() const { return sprite_; }
 
-  // Minutes, as "1D 1h 30m".
-  static std::string DurationText(int minutes);
-
  private:
   std::string sprite_;
 

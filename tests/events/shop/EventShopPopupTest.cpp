@@ -6,6 +6,7 @@
 #include "time/ServerTime.h"
 #include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/Question.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
@@ -70,7 +71,7 @@ TEST_F(EventShopPopupTest, WarnsWhoeverLeavesInTheLastDays) {
 
 TEST_F(EventShopPopupTest, WritesMinutesAsAPersonWould) {
   for (const auto& [minutes, text] : {std::pair(90, "1h 30m"), {1440, "1D"}, {1500, "1D 1h"}, {59, "59m"}})
-    EXPECT_EQ(EventShopGoodsItem::DurationText(minutes), text);
+    EXPECT_EQ(DurationText(minutes), text);
 }
 
 }  // namespace
