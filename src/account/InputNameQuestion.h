@@ -14,6 +14,6 @@ struct engine::FailureOf<USER_JOIN_STATUS> {
 struct InputNameQuestion {
   using Answer = USER_JOIN_STATUS;
   const char* screen = "InputNamePopup";
-  std::string mode = "Create";  // "Change" does not speak of a team
+  std::string mode = "Create";  // to join a team; "Race" to join one, "Change" for another name
   bool hasCloseButton = true;
 };

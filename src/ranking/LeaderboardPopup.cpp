@@ -15,6 +15,7 @@
 #include "ranking/RankedList.h"
 #include "ranking/TeamOffer.h"
 #include "team/Messages.h"
+#include "wallet/AmountText.h"
 
 using engine::Preferences;
 
@@ -117,7 +118,7 @@ static RankedEntry EntryOf(const PlayerItemData& player) {
           .teamId = team.teamId,
           .badge = team.teamId.empty() ? 0 : team.metaData.badgeIndex,
           .medals = MedalText(player.commonInt),
-          .figures = {fmt::format("{:L}", player.score1), fmt::format("Level {}", player.score2)}};
+          .figures = {CountText(player.score1), fmt::format("Level {}", player.score2)}};
 }
 
 std::optional<RankedEntry> LeaderboardPopup::EntryAt(int tab, int index) const {
@@ -129,7 +130,7 @@ std::optional<RankedEntry> LeaderboardPopup::EntryAt(int tab, int index) const {
     return RankedEntry{.name = team->name,
                        .teamId = team->teamId,
                        .badge = team->metaData.badgeIndex,
-                       .figures = {std::to_string(team->score),
+                       .figures = {CountText(team->score),
                                    fmt::format("{}/{}", team->memberCount, Marvane().teams.Value()->capacity)}};
   }
   // This device keeps the player's own name.
@@ -159,13 +160,13 @@ void LeaderboardPopup::ShowList(bool isAnew) {
   const View view = ViewOf(tab_);
   people->Object().SetActive(tab_ != Teams);
   teams->Object().SetActive(tab_ == Teams);
+  ShowState();
   if (isAnew) engine::Layout::Run(Object());  // a list must know how much of it is seen
   RankedList::Places places{.mine = PlaceIn(tab_), .last = LastPlaceOf(tab_)};
   places.count = view.Count() > 1 ? view.Count() : 0;
   if (!places.mine && tab_ != Teams) places.mine = RankedList::unranked;
   const Ref<RankedList>& list = tab_ == Teams ? teams : people;
   isAnew ? list->Begin(places) : list->Update(places);
-  ShowState();
 }
 
 void LeaderboardPopup::ShowLumi(const char* sprite, const std::string& sentence) {
@@ -182,7 +183,8 @@ void LeaderboardPopup::ShowState() {
   spinner->SetActive(!view.IsKnown() && !hasFailed);
   notice->SetActive(view.IsKnown() && hasFailed);
   noticePicture->SetSprite(isMaintained ? "lumi_sleep" : "lumi_offline");
-  noticeWords->SetText(isMaintained ? VantorHelper::GetServiceUnavailableCachedDataMessage() : "");
+  noticeWords->SetText(isMaintained ? VantorHelper::GetServiceUnavailableCachedDataMessage()
+                                    : "Lumi cannot reach the others.\nThis is how they stood last.");
   if (!view.IsKnown() && hasFailed && isMaintained)
     ShowLumi("lumi_sleep", Messages::GetMaintenanceMessage());
   else if (!view.IsKnown() && hasFailed)

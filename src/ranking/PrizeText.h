@@ -4,5 +4,7 @@
 
 #include "wallet/ShopItem.h"
 
-// A prize as words with pictures in them: "<sprite=icon_coin>700".
+// Goods as words with pictures in them: "<sprite=icon_coin> 700 <sprite=bomb> 1".
+std::string GoodsText(const Goods& goods);
+// The same where there is room for one of them: the coins, or else the first. "<sprite=icon_coin> 700 +1"
 std::string PrizeText(const Goods& prize);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/LayoutBox.h"
 #include "outgame/CountdownText.h"
@@ -9,8 +10,10 @@
 #include "ranking/PrizeText.h"
 #include "ranking/RankedList.h"
 #include "ranking/TeamOffer.h"
+#include "ui/screens/BusyButton.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/AmountText.h"
 
 using State = Race::State;
 
@@ -29,11 +32,12 @@ void RaceBoardPopup::OnOpen(const RaceBoardQuestion& question) {
   Race* race = dynamic_cast<Race*>(LiveEvent::OfSign(question.sign));
   if (race != race_) race->changed.Add(Ref(this), std::function<void()>([this] { Show(); }));
   race_ = race;
+  isOutside_ = race_->CurrentState() == State::Missed;
   engine::Layout::Run(Object());  // the list must know how much of it is seen
   Show();
   race_->Refresh();
   CoJoin();
-  CoAwaitEnd();
+  CoFollow();
 }
 
 // The first look makes the player a rival, where no button does it.
@@ -43,10 +47,12 @@ Routine RaceBoardPopup::CoJoin() {
   Show();
 }
 
-// Until the server has counted.
-Routine RaceBoardPopup::CoAwaitEnd() {
-  for (;; co_await Seconds(2))
+// Over its end, and until the server has counted.
+Routine RaceBoardPopup::CoFollow() {
+  for (State before = race_->CurrentState();; co_await Seconds(2)) {
     if (race_->CurrentState() == State::Counting) race_->Refresh(true);
+    if (std::exchange(before, race_->CurrentState()) != race_->CurrentState()) Show();
+  }
 }
 
 std::optional<RankedEntry> RaceBoardPopup::EntryAt(int index) const {
@@ -59,7 +65,7 @@ std::optional<RankedEntry> RaceBoardPopup::EntryAt(int index) const {
                      .remark = racer.teamName,
                      .teamId = racer.teamId,
                      .badge = racer.badge,
-                     .figures = {std::to_string(isMe ? race_->Score() : racer.score),
+                     .figures = {CountText(isMe ? race_->Score() : racer.score),
                                  at < season->prizes.size() ? PrizeText(season->prizes[at]) : ""}};
 }
 
@@ -67,26 +73,37 @@ void RaceBoardPopup::Show() {
   if (!Object().IsActive() || isTaking_) return;
   const RaceSeason* season = race_->CurrentSeason();
   const bool isOver = race_->CurrentState() == State::Over, isWinner = isOver && !race_->Prize().empty();
-  const bool isMissed = race_->CurrentState() == State::Missed;
-  spinner->SetActive(!hasFailed_ && !isMissed && (!season || !season->IsJoined()));
-  lumi->SetActive(hasFailed_ || isMissed);
-  lumiWords->SetText(isMissed ? "This race has begun without you.\nThe next one comes soon!"
-                              : "Lumi cannot reach the others.");
+  ShowLumi();
   running->SetActive(!isOver);
   cheer->SetActive(isOver);
+  consolation->SetActive(isOver && !isWinner);
   words->SetText(isWinner ? "Congratulations!" : "What a race!");
   action->SetText(isWinner ? "Claim!" : "Continue");
   if (season) timeLeft->CountTo(season->end);
   if (!season || !season->IsJoined()) return;
   const std::optional<int> place = race_->Place();
   const RankedList::Places places{.count = static_cast<int>(season->table.size()),
-                                  .mine = place ? *place - 1 : RankedList::unranked};
+                                  .mine = place ? *place - 1 : RankedList::unranked,
+                                  .isNew = isOver || IsFirstLook(race_->names.event, season->id)};
   std::exchange(shown_, season->id) == season->id ? racers->Update(places) : racers->Begin(places);
+}
+
+// In place of a table that is not there.
+void RaceBoardPopup::ShowLumi() {
+  const RaceSeason* season = race_->CurrentSeason();
+  const bool runs = race_->CurrentState() == State::Missed;
+  spinner->SetActive(!hasFailed_ && !isOutside_ && (!season || !season->IsJoined()));
+  lumi->SetActive(hasFailed_ || isOutside_);
+  lumiPicture->SetSprite(isOutside_ ? "lumi_wave" : "lumi_offline");
+  lumiWords->SetText(!isOutside_ ? "Lumi cannot reach the others."
+                     : runs      ? "This race has begun without you.\nThe next one comes soon!"
+                                 : "This race is over.\nThe next one comes soon!");
 }
 
 Routine RaceBoardPopup::OnClickContinue() {
   if (race_->CurrentState() != State::Over) co_return Close();
   if (std::exchange(isTaking_, true)) co_return;
+  const BusyButton busy(btnContinue);
   const std::optional<Goods> prize = co_await race_->TakePrize();
   isTaking_ = false;
   if (prize) co_return Close(FlyingHome(*prize));

@@ -9,8 +9,9 @@ class Bubble;
 class CountdownText;
 class RankedList;
 namespace engine {
+class Image;
 class Text;
-}
+}  // namespace engine
 
 // How a race stands: who is where, what the first places bring, how long it takes. At the end it hands out the prize.
 class RaceBoardPopup : public Screen<RaceBoardQuestion> {
@@ -23,20 +24,24 @@ class RaceBoardPopup : public Screen<RaceBoardQuestion> {
   void CreateImpl() override;
   void OnOpen(const RaceBoardQuestion& question) override;
   Routine CoJoin();
-  Routine CoAwaitEnd();
+  Routine CoFollow();
   void Show();
+  void ShowLumi();
   std::optional<RankedEntry> EntryAt(int index) const;
 
   Race* race_ = nullptr;
   std::string shown_;       // the season whose table stands there
+  bool isOutside_ = false;  // the race runs without the player
   bool hasFailed_ = false;  // to join
   bool isTaking_ = false;
 
   Ref<RankedList> racers;
   Ref<Bubble> bubble;
   Ref<CountdownText> timeLeft;
-  Ref<SceneObject> spinner, lumi, running, cheer;
+  Ref<SceneObject> spinner, lumi, running, cheer, consolation, btnContinue;
+  Ref<engine::Image> lumiPicture;
   Ref<engine::Text> words, action, lumiWords;
   BOOST_DESCRIBE_CLASS(RaceBoardPopup, (UIBase), (OnClickContinue), (),
-                       (racers, bubble, timeLeft, spinner, lumi, lumiWords, running, cheer, words, action))
+                       (racers, bubble, timeLeft, spinner, lumi, lumiPicture, lumiWords, running, cheer, consolation,
+                        btnContinue, words, action))
 };

@@ -3,8 +3,16 @@
 #include <algorithm>
 #include <utility>
 
+#include "foundation/PlayerPrefs.h"
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
+
+bool IsFirstLook(const std::string& list, const std::string& season) {
+  const StringPlayerPrefs seen("ListSeen_" + list);
+  if (seen.Get() == season) return false;
+  seen.Set(season);
+  return true;
+}
 
 void RankedList::Created() {
   if (!ObjectPoolManager::Instance()->Contains(pool))
@@ -78,7 +86,8 @@ void RankedList::ShowPinned() {
 void RankedList::Begin(const Places& places) {
   SetPlaces(places);
   const bool isFarBehind = places.last > 0 && HasPlace() && *places.mine >= places.last;
-  tableView->RefreshAll(true, HasPlace() && !isFarBehind ? CellOf(places, *places.mine) : 0, 0.5f);
+  const bool isAtMine = HasPlace() && !isFarBehind && !places.isNew;
+  tableView->RefreshAll(true, isAtMine ? CellOf(places, *places.mine) : 0, 0.5f);
   ShowPinned();
 }
 

@@ -8,6 +8,9 @@
 
 class TableView;
 
+// Nobody has looked at this list yet in its season. From now on somebody has.
+bool IsFirstLook(const std::string& list, const std::string& season);
+
 // People or teams by their places. The player's own row is golden, and pinned to the lower edge while its place is out
 // of view; a tap there leads back to it. Screens give the kit's RankedList a template for its rows, and say who stands
 // where:
@@ -23,6 +26,7 @@ class RankedList : public Component {
     std::optional<int> mine = {};  // from 0 on, or unranked; nothing for whoever takes no part
     int last = 0;                  // places behind it are told as "1000+"
     int lined = -1;                // before this one stands the list's line
+    bool isNew = false;            // there is more to see than the own place
   };
 
   // What stands at an index; also at `unranked`.
@@ -31,7 +35,7 @@ class RankedList : public Component {
   std::function<void(int index, const Ref<SceneObject>& row)> chosen;
 
   // A list that is looked at anew: the own place stands in the middle, with the next one ahead above it. Far behind,
-  // where nobody stands just ahead, it begins at the top.
+  // where nobody stands just ahead, it begins at the top, and so does a list that is new.
   void Begin(const Places& places);
   // The same list with other places. What is looked at stays where it was: the own row, or else the part in view.
   void Update(const Places& places);

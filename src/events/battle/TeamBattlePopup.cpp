@@ -11,7 +11,10 @@
 #include "ranking/RankedList.h"
 #include "ranking/TeamOffer.h"
 #include "team/TeamDBController.h"
+#include "ui/screens/BusyButton.h"
 #include "ui/widgets/Bubble.h"
+#include "wallet/AmountText.h"
+#include "wallet/Items.h"
 
 static TeamBattleHelper& Helper() { return TeamBattleHelper::Instance(); }
 static const TeamBattleEventData& Battle() { return Helper().EventData; }
@@ -21,9 +24,9 @@ static const std::vector<BattlePlace>& PlacesIn(std::size_t list) {
   return list == 0 ? Battle().JoinedTeams : Battle().MyTeamMembers;
 }
 
-static int FirstWithoutStars(const std::vector<BattlePlace>& members) {
-  const auto first = std::ranges::find(members, 0, &BattlePlace::point);
-  return first == members.end() ? -1 : static_cast<int>(first - members.begin());
+static int FirstWithoutStars(const std::vector<BattlePlace>& places) {
+  const auto first = std::ranges::find(places, 0, &BattlePlace::point);
+  return first == places.end() ? -1 : static_cast<int>(first - places.begin());
 }
 
 static std::optional<RankedEntry> EntryAt(std::size_t list, int index) {
@@ -33,10 +36,11 @@ static std::optional<RankedEntry> EntryAt(std::size_t list, int index) {
   return RankedEntry{.name = place.name,
                      .teamId = list == 0 ? place.id : "",
                      .badge = place.badgeIndex,
-                     .figures = {std::to_string(place.point), PrizeText(place.reward)}};
+                     .figures = {CountText(place.point), PrizeText(place.reward)}};
 }
 
 void TeamBattlePopup::CreateImpl() {
+  notice->hasMarkup = true;
   for (std::size_t list = 0; list < lists.size(); ++list) {
     lists[list]->entryAt = [list](int index) { return EntryAt(list, index); };
     lists[list]->chosen = [this, list](int index, const Ref<SceneObject>& row) {
@@ -74,11 +78,13 @@ void TeamBattlePopup::Show(bool isNew) {
   words->SetText(hasShare   ? "Battle is finished. Claim your rewards!"
                  : IsOver() ? "Battle is finished!"
                             : "Collect stars with your team and get awesome rewards!");
+  const std::string share = PrizeText({{Item::Coins, Battle().Share()}});
   notice->SetText(!takesPart ? "Moving team excluded you from current team battle."
-                  : hasShare ? "Congratulations! You've earned rewards."
+                  : hasShare ? "Congratulations! You've earned rewards.\nYour share: " + share
                   : IsOver() ? "Cheer up! You can do better next time!"
                              : "Stars you've already collected don't count.");
   action->SetText(hasShare ? "Claim" : IsOver() ? "Continue" : "OK");
+  const bool isFirstLook = isNew && IsFirstLook("TeamBattle", Battle().EventId);
   for (std::size_t i = 0; i < lists.size(); ++i) {
     const std::vector<BattlePlace>& places = PlacesIn(i);
     const auto mine = std::ranges::find(places, i == 0 ? Battle().JoinedMyTeamId : me, &BattlePlace::id);
@@ -86,7 +92,8 @@ void TeamBattlePopup::Show(bool isNew) {
     const int index = static_cast<int>(mine - places.begin());
     const RankedList::Places shown{.count = static_cast<int>(places.size()),
                                    .mine = isThere ? std::optional(index) : std::nullopt,
-                                   .lined = i == 0 ? -1 : FirstWithoutStars(places)};
+                                   .lined = FirstWithoutStars(places),
+                                   .isNew = isFirstLook || IsOver()};
     isNew ? lists[i]->Begin(shown) : lists[i]->Update(shown);
     tabs[i]->SetPlace(isThere ? index + 1 : 0, 0, !isNew);
   }
@@ -96,6 +103,7 @@ void TeamBattlePopup::Show(bool isNew) {
 Routine TeamBattlePopup::OnClickContinue() {
   if (!IsOver()) co_return Close();
   if (std::exchange(isTaking_, true)) co_return;
+  const BusyButton busy(btnContinue);
   const auto answer = co_await Helper().ConfirmTeamRewardAsync();
   if (answer.said != Said::Nothing) Helper().CompleteEventAsync().Forget();
   Close(FlyingHome(answer.goods));

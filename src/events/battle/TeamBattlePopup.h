@@ -33,6 +33,7 @@ class TeamBattlePopup : public Screen<TeamBattleQuestion> {
   Ref<Bubble> bubble;
   Ref<CountdownText> timeLeft;
   Ref<engine::Text> words, notice, action;
+  Ref<SceneObject> btnContinue;
   BOOST_DESCRIBE_CLASS(TeamBattlePopup, (UIBase), (OnClickTab, OnClickContinue), (),
-                       (tabs, lists, bubble, timeLeft, words, notice, action))
+                       (tabs, lists, bubble, timeLeft, words, notice, action, btnContinue))
 };

@@ -12,10 +12,14 @@
 #include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "presents/ChestQuestions.h"
+#include "ranking/PrizeText.h"
 #include "ranking/RankedList.h"
 #include "team/TeamDBController.h"
 #include "time/ServerTime.h"
+#include "ui/screens/BusyButton.h"
+#include "ui/widgets/Bubble.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/AmountText.h"
 
 // How full the player last saw it.
 static const IntPlayerPrefs lastPoints{"TEAMCHEST_KEY_LAST_POPUP_POINT"};
@@ -39,6 +43,7 @@ void CorletChestPopup::OnOpen(const CorletChestQuestion& question) {
   timeLeft->CountTo(question.end, CountdownText::Days);
   badge->SetSprite(fmt::format("img_teamBadge_{:02}", std::max(progress_.BadgeIndex, 1)));
   chestBadge->SetSprite(fmt::format("chest_team_badge_{}", LevelOf(progress_)));
+  level->SetText(fmt::format("Chest Lvl. {}", LevelOf(progress_)));
   teamName->SetText(progress_.TeamName);
   engine::Layout::Run(Object());  // the list must know how much of it is seen
   const auto& all = progress_.Members;
@@ -47,7 +52,8 @@ void CorletChestPopup::OnOpen(const CorletChestQuestion& question) {
   const auto placeOf = [&](auto found) { return static_cast<int>(found - all.begin()); };
   members->Begin({.count = static_cast<int>(all.size()),
                   .mine = mine == all.end() ? std::nullopt : std::optional(placeOf(mine)),
-                  .lined = idle == all.end() ? -1 : placeOf(idle)});
+                  .lined = idle == all.end() ? -1 : placeOf(idle),
+                  .isNew = isOver_ || IsFirstLook("TeamChest", progress_.EventId)});
   ShowGauge();
   Show();
 }
@@ -56,7 +62,7 @@ std::optional<RankedEntry> CorletChestPopup::EntryAt(int index) const {
   const auto at = static_cast<std::size_t>(index);
   if (at >= progress_.Members.size()) return std::nullopt;
   const TeamChestMember& member = progress_.Members[at];
-  return RankedEntry{.name = member.DisplayName, .figures = {std::to_string(member.ContributedPointCount)}};
+  return RankedEntry{.name = member.DisplayName, .figures = {CountText(member.ContributedPointCount)}};
 }
 
 void CorletChestPopup::ShowGauge() {
@@ -67,6 +73,12 @@ void CorletChestPopup::ShowGauge() {
   FillTo(gauge, share(now), 0.5f);
   points->SetText(fmt::format("{}/{}", now, goal));
   lastPoints.Set(now);
+}
+
+void CorletChestPopup::OnClickLevel() {
+  Goods goods;
+  for (const PublicReward& chest : progress_.PublicRewards) AddGoods(goods, chest.Prizes);
+  bubble->Open(&level->Object(), GoodsText(goods), {});
 }
 
 // ---- shares ----
@@ -81,8 +93,9 @@ void CorletChestPopup::Show() {
       progress_.PublicRewards.empty() ? 0 : progress_.PublicRewards.back().GoalCount - progress_.TotalPoints;
   words->SetText(!progress_.CanAccessPublicReward ? "You already opened the chest on a different team!"
                  : isOpen                         ? "Congratulations! You opened the chest!"
-                 : isOver_                        ? "Cheer up! You can do better next time!"
-                           : fmt::format("Collect {} stars as a team to open the chest!", missing));
+                 : isOver_
+                     ? "Cheer up! You can do better next time!"
+                     : fmt::format("Collect {} star{} as a team to open the chest!", missing, missing == 1 ? "" : "s"));
   stump->Play(HasShare() ? "beckon" : isOpen ? "opened" : "asleep");
   action->SetText(HasShare() ? "Open" : "Continue");
 }
@@ -115,6 +128,7 @@ Routine CorletChestPopup::OnClickContinue() {
   if (isTaking_) co_return;
   if (!HasShare()) co_return Close();
   isTaking_ = true;
+  const BusyButton busy(btnContinue);
   const bool isHeard = co_await TakeShares();
   isTaking_ = false;
   Show();

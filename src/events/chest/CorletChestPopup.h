@@ -4,6 +4,7 @@
 #include "ranking/RankedRow.h"
 #include "ui/screens/Question.h"
 
+class Bubble;
 class CountdownText;
 class RankedList;
 namespace engine {
@@ -17,6 +18,8 @@ class CorletChestPopup : public Screen<CorletChestQuestion> {
  public:
   // Takes one chest after the other, then what the best have earned besides; with nothing left it goes.
   Routine OnClickContinue();
+  // Tells what a chest of this level holds.
+  void OnClickLevel();
 
  private:
   void CreateImpl() override;
@@ -35,7 +38,10 @@ class CorletChestPopup : public Screen<CorletChestQuestion> {
   Ref<CountdownText> timeLeft;
   Ref<engine::Animator> stump;
   Ref<engine::Image> badge, chestBadge, gauge;
-  Ref<engine::Text> teamName, points, words, action;
-  BOOST_DESCRIBE_CLASS(CorletChestPopup, (UIBase), (OnClickContinue), (),
-                       (members, timeLeft, stump, badge, chestBadge, gauge, teamName, points, words, action))
+  Ref<engine::Text> teamName, level, points, words, action;
+  Ref<SceneObject> btnContinue;
+  Ref<Bubble> bubble;
+  BOOST_DESCRIBE_CLASS(CorletChestPopup, (UIBase), (OnClickContinue, OnClickLevel), (),
+                       (members, timeLeft, stump, badge, chestBadge, gauge, teamName, level, points, words, action,
+                        btnContinue, bubble))
 };

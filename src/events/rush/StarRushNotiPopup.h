@@ -19,6 +19,8 @@ class StarRushNotiPopup : public Screen<StarRushNoticeQuestion> {
   bool isJoining_ = false;
 
   Ref<CountdownText> timeLeft;
+  Ref<engine::Text> words;
+  Ref<SceneObject> btnJoin;
   std::vector<Ref<engine::Text>> prizes;  // of the first places
-  BOOST_DESCRIBE_CLASS(StarRushNotiPopup, (UIBase), (OnClickJoin), (), (timeLeft, prizes))
+  BOOST_DESCRIBE_CLASS(StarRushNotiPopup, (UIBase), (OnClickJoin), (), (timeLeft, words, btnJoin, prizes))
 };

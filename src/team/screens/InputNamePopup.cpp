@@ -7,13 +7,16 @@
 #include "engine/draw/Text.h"
 #include "team/BadWordFilter.h"
 #include "team/TeamActs.h"
+#include "ui/screens/BusyButton.h"
 #include "ui/widgets/MessageSystem.h"
 
 static constexpr std::size_t shortestName = 3;
 
 void InputNamePopup::OnOpen(const InputNameQuestion& question) {
   closeButton->SetActive(question.hasCloseButton);
-  description->SetText(question.mode == "Create" ? "Please type your name\nto join a team" : "Enter new name:");
+  description->SetText(question.mode == "Create" ? "Please type your name\nto join a team"
+                       : question.mode == "Race" ? "Please type your name\nto join the race"
+                                                 : "Enter new name:");
   const std::string known = engine::Preferences::GetText("userName");
   userNamePlaceholder->SetText(known.empty() ? "Input name..." : known);
   userName->SetText("");
@@ -32,6 +35,7 @@ void InputNamePopup::OnClickDisableButton() { MessageSystem::Instance()->ShowMes
 
 Routine InputNamePopup::OnClickContinue() {
   const std::string name = engine::Trimmed(userName->FinishedText());
+  const BusyButton busy(continueButton);
   if (BadWordFilter::IsContainBadWord(name)) {
     MessageSystem::Instance()->ShowMessage(Message::NameIsInvalid);
   } else if (VantorHelper::IsServiceUnavailable()) {

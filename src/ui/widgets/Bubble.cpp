@@ -8,6 +8,11 @@
 
 Ref<Bubble>& Bubble::Current() { return World::Current().Own<Ref<Bubble>>(); }
 
+// The game's own words, which may have pictures in them.
+void Bubble::CreateImpl() {
+  if (words) words->hasMarkup = true;
+}
+
 void Bubble::Open(const Ref<SceneObject>& at, const std::string& text, std::function<void()> chosen) {
   chosen_ = std::move(chosen);
   words->SetText(text);

@@ -26,6 +26,7 @@ class Bubble : public TSNBehaviour {
   void Open(const Ref<SceneObject>& at);
 
  private:
+  void CreateImpl() override;
   Routine CoStay();
   // The one that is open in this world.
   static Ref<Bubble>& Current();

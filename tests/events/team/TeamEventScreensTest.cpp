@@ -177,6 +177,8 @@ TEST_F(TeamEventScreensTest, ABattleIsJoinedWithATapAndEndsWithAShare) {
 }
 
 TEST_F(TeamEventScreensTest, TheOwnTeamIsInSightFromTheFirstFrame) {
+  Pass(2);
+  town.MakeTrouble("teamevents", town::Trouble("silence"));  // nobody tells anything else
   TeamBattleEventData& battle = TeamBattleHelper::Instance().EventData;
   for (int rank = 1; rank <= 60; ++rank)
     battle.JoinedTeams.push_back({.id = std::to_string(rank), .name = "<sprite=7>Rex", .rank = rank, .badgeIndex = 1});
