@@ -104,13 +104,21 @@ bool IsOfColor(const MissionInfo& goal) {
   return goal.missionType == MissionType::BLOCK && goal.type == BlockType::NORMAL && goal.blockColor > 0;
 }
 
+// Rules bring colours only while the last goal for blocks wants more of them than there are on the board: never enough
+// for that goal itself.
+bool IsBrought(const MissionInfo& goal, const LevelGameData& level) {
+  const auto last = std::find_if(level.missionInfo.rbegin(), level.missionInfo.rend(), [](const MissionInfo& other) {
+    return other.missionType == MissionType::BLOCK && other.type == BlockType::NORMAL;
+  });
+  return last->blockColor != goal.blockColor && std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
+           return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.blockColor == goal.blockColor;
+         });
+}
+
 // More of it comes while the level is played.
 bool Grows(const MissionInfo& goal, const LevelGameData& level) {
   const bool isBlock = goal.missionType == MissionType::BLOCK, isObstacle = isBlock && goal.type == BlockType::BLOCKER;
-  if (IsOfColor(goal))
-    return Comes(goal.blockColor, level) || std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
-             return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.blockColor == goal.blockColor;
-           });
+  if (IsOfColor(goal)) return Comes(goal.blockColor, level) || IsBrought(goal, level);
   if (isBlock && (goal.type == BlockType::NORMAL || goal.type == BlockType::ITEM)) return true;
   if (isObstacle && (goal.detailType == BALLOON || goal.detailType == BUTTERFLY))
     return Holds(level, BlockBlocker(goal.detailType));

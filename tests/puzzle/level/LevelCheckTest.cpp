@@ -38,27 +38,29 @@ TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
   struct Case {
     const char *text, *fault;
   };
-  for (
-      const auto& [text, fault] : {
-          Case{R"("goals": { "CAGE": 2 }, "legend": { "c": { "layer": "CAGE" } }, "board": ["c..."])", "Mission Error"},
-          {R"("goals": { "BIGSINKER": 1 }, "legend": { "s": { "kind": "BIGSINKER" } }, "board": ["ss", "ss"])",
-           "SinkerHole Error"},
-          {R"("board": [".."], "flow": ["D "])", "Direction Error"},
-          {R"("board": [".."], "flow": ["vv"])", "StartDirection Error"},
-          {R"("board": ["w."], "legend": { "w": { "kind": "WATER" } })", "Direction Error: water"},
-          {R"("board": [".O"])", "Color Not Vaild"},
-          {R"("board": [".."], "starCondition": [0, 1, 2])", "Star Not Vaild"},
-          {R"("board": [".."], "touchLimit": 100)", "Move Error: 99"},
-          {R"("board": [".."], "touchLimit": 0)", "Move Error: nobody"},
-          {R"("board": [".."], "goals": { "BRICK": 0 })", "Mission Error: there is nothing to do"},
-          {R"("board": [".........."])", "Map Error"},
-          {R"("board": [".........."], "scroll": "UP")", "Map Error"},
-          {R"("board": [".........."], "scroll": "LEFT")", ""},
-          {R"("board": ["........  "])", ""},
-          {R"("board": [".."], "goals": { "ORANGE": 20 })", "Mission Error: 20 of ORANGE wanted, 0 there"},
-          {R"("board": [".."], "goals": { "ORANGE": 20 }, "spawns": [{ "kind": "ORANGE", "max": 99, "spawnCount": 1 }])",
-           ""},
-      }) {
+  for (const auto& [text, fault] : {
+           Case{R"("goals": { "CAGE": 2 }, "legend": { "c": { "layer": "CAGE" } }, "board": ["c..."])",
+                "Mission Error"},
+           {R"("goals": { "BIGSINKER": 1 }, "legend": { "s": { "kind": "BIGSINKER" } }, "board": ["ss", "ss"])",
+            "SinkerHole Error"},
+           {R"("board": [".."], "flow": ["D "])", "Direction Error"},
+           {R"("board": [".."], "flow": ["vv"])", "StartDirection Error"},
+           {R"("board": ["w."], "legend": { "w": { "kind": "WATER" } })", "Direction Error: water"},
+           {R"("board": [".O"])", "Color Not Vaild"},
+           {R"("board": [".."], "starCondition": [0, 1, 2])", "Star Not Vaild"},
+           {R"("board": [".."], "touchLimit": 100)", "Move Error: 99"},
+           {R"("board": [".."], "touchLimit": 0)", "Move Error: nobody"},
+           {R"("board": [".."], "goals": { "BRICK": 0 })", "Mission Error: there is nothing to do"},
+           {R"("board": [".........."])", "Map Error"},
+           {R"("board": [".........."], "scroll": "UP")", "Map Error"},
+           {R"("board": [".........."], "scroll": "LEFT")", ""},
+           {R"("board": ["........  "])", ""},
+           {R"("board": [".."], "goals": { "ORANGE": 20 })", "Mission Error: 20 of ORANGE wanted, 0 there"},
+           {R"("board": [".."], "goals": { "ORANGE": 20 }, "spawns": [{ "kind": "ORANGE", "max": 99 }])",
+            "Mission Error: 20"},
+           {R"("board": [".."], "goals": { "ORANGE": 20, "RED": 90 }, "spawns": [{ "kind": "ORANGE", "max": 99 }])",
+            ""},
+       }) {
     // What the case does not say is sound.
     std::string sound;
     for (const auto& [member, value] : {std::pair{"touchLimit", "20"},
