@@ -7,11 +7,10 @@ namespace vantor {
 static constexpr JsonService login{"vantor", "loginUrl"}, social{"vantor", "socialUrl"};
 
 template <class T, class... Question>
-static Task<Reply<T>> AskWithToken(JsonService service, std::string path, std::string accessToken,
-                                   Question... question) {
-  Assertion::Check(!accessToken.empty(), "VantorHelper::Backend accessToken is null or empty");
-  if (accessToken.empty()) co_return Reply<T>{ErrorCode::InvalidInput, "accessToken is null or empty"};
-  co_return co_await service.Ask<T>(path, question..., Asker{.accessToken = accessToken});
+static Task<Reply<T>> AskAs(Asker asker, JsonService service, std::string path, Question... question) {
+  Assertion::Check(!asker.accessToken.empty(), "VantorHelper::Backend accessToken is null or empty");
+  if (asker.accessToken.empty()) co_return Reply<T>{ErrorCode::InvalidInput, "accessToken is null or empty"};
+  co_return co_await service.Ask<T>(path, question..., asker);
 }
 
 bool Backend::HasServer() { return !login.Address().empty(); }
@@ -26,19 +25,19 @@ Task<Reply<LoginResponse>> Backend::Login(LoginParam account) {
 }
 
 Task<Reply<TSBSResponse>> Backend::DeleteId(std::string accessToken) {
-  return AskWithToken<TSBSResponse>(login, "/DeleteId", std::move(accessToken));
+  return AskAs<TSBSResponse>({.accessToken = std::move(accessToken)}, login, "/DeleteId");
 }
 
 Task<Reply<GetSocialIdResponse>> Backend::GetSocialId(std::string accessToken, GetSocialIdParam param) {
-  return AskWithToken<GetSocialIdResponse>(social, "/GetSocialId", std::move(accessToken), std::move(param));
+  return AskAs<GetSocialIdResponse>({.accessToken = std::move(accessToken)}, social, "/GetSocialId", std::move(param));
 }
 
-Task<Reply<TSBSResponse>> Backend::LinkSocialId(std::string accessToken, LinkSocialIdParam param) {
-  return AskWithToken<TSBSResponse>(social, "/LinkSocialId", std::move(accessToken), std::move(param));
+Task<Reply<TSBSResponse>> Backend::LinkSocialId(Asker account, LinkSocialIdParam param) {
+  return AskAs<TSBSResponse>(std::move(account), social, "/LinkSocialId", std::move(param));
 }
 
 Task<Reply<TSBSResponse>> Backend::UnlinkSocialId(std::string accessToken, UnlinkSocialIdParam param) {
-  return AskWithToken<TSBSResponse>(social, "/UnlinkSocialId", std::move(accessToken), std::move(param));
+  return AskAs<TSBSResponse>({.accessToken = std::move(accessToken)}, social, "/UnlinkSocialId", std::move(param));
 }
 
 }  // namespace vantor

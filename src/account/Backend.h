@@ -20,7 +20,7 @@ class Backend {
 
   // The account that is linked with an outside one. Without such a link the result is "not found".
   static Task<Reply<GetSocialIdResponse>> GetSocialId(std::string accessToken, GetSocialIdParam param);
-  static Task<Reply<TSBSResponse>> LinkSocialId(std::string accessToken, LinkSocialIdParam param);
+  static Task<Reply<TSBSResponse>> LinkSocialId(Asker account, LinkSocialIdParam param);
   static Task<Reply<TSBSResponse>> UnlinkSocialId(std::string accessToken, UnlinkSocialIdParam param);
 };
 

@@ -1,9 +1,14 @@
 // Signing in with an outside account, by which the player finds this one again on another device.
+//
+// An account that somebody has signed in to belongs to him, also once he has signed out, and nobody else's sign-in is
+// ever linked with it. Whoever comes after him gets an account of his own; what lies on the device goes along as a
+// copy.
 
 #include "account/SocialLink.h"
 
 #include "account/Backend.h"
 #include "engine/data/EnumName.h"
+#include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
 
 namespace vantor {
@@ -12,11 +17,70 @@ using TYPE = LoginBridge::TYPE;
 
 GetSocialIdParam SocialIdOf(const LoginBridge& bridge) { return {engine::NameOf(bridge.Type()), bridge.UniqueId()}; }
 
-static RaisingTask<bool> Link(LoginBridge& bridge, std::string previousId) {
+// ---- whose an account is ----
+
+static std::string PersonOf(const LoginBridge& bridge) {
   const GetSocialIdParam social = SocialIdOf(bridge);
-  const auto reply = co_await Backend::LinkSocialId(VantorHelper::AccessToken(),
+  return social.socialType + " " + social.socialId;
+}
+
+static bool IsAnothers(const LoginBridge& bridge) {
+  const std::optional<LoginInfo>& account = VantorState::Current().Info();
+  if (!account || VantorHelper::IsSocialLoggedIn()) return false;
+  // Older versions noted only that somebody's game had gone to the cloud.
+  if (!account->person) return engine::Preferences::GetInt("DUPLANE_USE_ALWAYS_SYNC") != 0;
+  return !account->person->empty() && *account->person != PersonOf(bridge);
+}
+
+static void SetPerson(std::string person) {
+  VantorState& state = VantorState::Current();
+  LoginInfo account = state.Info().value();
+  if (account.person == person) return;
+  account.person = std::move(person);
+  state.SetInfo(std::move(account));
+}
+void NotePerson(const LoginBridge& bridge) { SetPerson(PersonOf(bridge)); }
+
+RaisingTask<bool> HasOwnerSignedIn() {
+  const std::string person = VantorState::Current().Info().value().person.value_or("");
+  for (const auto& [type, bridge] : VantorState::Current().bridges) {
+    if (!person.starts_with(engine::NameOf(type) + " ")) continue;
+    if (type == TYPE::APPLE) bridge->Reset();
+    const bool isHe = co_await bridge->Login() && PersonOf(*bridge) == person;
+    if (!isHe && !VantorHelper::IsSocialLoggedIn()) bridge->Logout();
+    co_return isHe;
+  }
+  co_return true;
+}
+
+// ---- links ----
+
+// From the first word on the account counts as his: the answer may get lost.
+static RaisingTask<bool> Link(LoginBridge& bridge, std::string previousId) {
+  const std::string before = VantorState::Current().Info().value().person.value_or("");
+  NotePerson(bridge);
+  co_await NextFrame();
+  const GetSocialIdParam social = SocialIdOf(bridge);
+  const auto reply = co_await Backend::LinkSocialId({.accessToken = VantorHelper::AccessToken()},
                                                     {social.socialType, social.socialId, std::move(previousId)});
+  if (reply.IsRefusal()) SetPerson(before);
   co_return bool(reply);
+}
+
+// For whoever has none while this device's is another's.
+static RaisingTask<LoginInfo> MakeLinkedAccount(LoginBridge& bridge) {
+  const auto account = co_await Backend::CreateId();
+  if (!account || account->userId.empty() || account->password.empty()) co_return LoginInfo{};
+  const GetSocialIdParam social = SocialIdOf(bridge);
+  const auto reply =
+      co_await Backend::LinkSocialId({account->userId, account->accessToken}, {social.socialType, social.socialId, ""});
+  co_return reply ? LoginInfo{account->userId, account->password} : LoginInfo{};
+}
+
+// The account that a newcomer's sign-in leads to from now on. An empty one if the link does not stand.
+static RaisingTask<LoginInfo> LinkNewcomer(LoginBridge& bridge) {
+  if (IsAnothers(bridge)) co_return co_await MakeLinkedAccount(bridge);
+  co_return co_await Link(bridge, "") ? VantorState::Current().Info().value() : LoginInfo{};
 }
 
 // ---- two accounts ----
@@ -27,16 +91,20 @@ RaisingTask<ResolveDuplicateLoginResult> ChooseAccount(LoginBridge& bridge, Logi
   const auto login = co_await Backend::Login({other.userId, other.password});
   // Without a token the server would be asked for this device's own game.
   if (!login || login->accessToken.empty() || !state.chooseGame) co_return Result::Error;
-  const TYPE type = bridge.Type();
-  const Result result =
-      co_await state.chooseGame({other.userId, login->accessToken}, isPlayerWaiting, [&state, other, login, type] {
-        state.SetInfo(other);
-        state.accessToken = login->accessToken;
-        state.TakeBans(login->ban_infos);
-        VantorState::SetLoggedInType(type);
-      });
-  if (result == Result::SelectClient && !co_await Link(bridge, other.userId)) co_return Result::Error;
-  if (result != Result::Error) VantorState::SetLoggedInType(type);
+  const auto adopt = [&state, &bridge, other, login] {
+    state.SetInfo({other.userId, other.password, PersonOf(bridge)});
+    state.accessToken = login->accessToken;
+    state.TakeBans(login->ban_infos);
+    VantorState::SetLoggedInType(bridge.Type());
+  };
+  const Result result = co_await state.chooseGame({.other = {other.userId, login->accessToken},
+                                                   .isAnothers = IsAnothers(bridge),
+                                                   .isPlayerWaiting = isPlayerWaiting,
+                                                   .adopt = adopt});
+  if (result == Result::SelectServer) VantorHelper::OnAccountChanged()();
+  if (result != Result::SelectClient) co_return result;
+  if (!co_await Link(bridge, other.userId)) co_return Result::Error;
+  VantorState::SetLoggedInType(bridge.Type());
   co_return result;
 }
 
@@ -50,15 +118,19 @@ static RaisingTask<LoginResult> SignIn(LoginBridge& bridge) {
   const auto linked = co_await Backend::GetSocialId(VantorHelper::AccessToken(), SocialIdOf(bridge));
   if (linked.error == ErrorCode::ServiceUnavailable) co_return LoginResult::ServiceUnavailable;
   const bool isNew = linked.IsRefusal() && linked->result == "not found";
-  if (!isNew && (!linked || linked->userId.empty() || linked->password.empty())) co_return LoginResult::TSNLoginFail;
-  if (isNew && !co_await Link(bridge, "")) co_return LoginResult::TSNLoginFail;
-  if (isNew || linked->userId == VantorHelper::UserId()) {
+  if (!linked && !isNew) co_return LoginResult::TSNLoginFail;
+  const LoginInfo his = isNew ? co_await LinkNewcomer(bridge) : LoginInfo{linked->userId, linked->password};
+  if (his.userId.empty() || his.password.empty()) co_return LoginResult::TSNLoginFail;
+  if (his.userId == VantorHelper::UserId()) {
+    NotePerson(bridge);
     VantorState::SetLoggedInType(bridge.Type());
     co_return LoginResult::Success;
   }
-  const auto chosen = co_await ChooseAccount(bridge, {linked->userId, linked->password}, true);
-  co_return chosen == ResolveDuplicateLoginResult::Error ? LoginResult::TSNLoginFail
-                                                         : LoginResult::SuccessWithResolveDuplicateLogin;
+  switch (co_await ChooseAccount(bridge, his, true)) {
+    case ResolveDuplicateLoginResult::Error: co_return LoginResult::TSNLoginFail;
+    case ResolveDuplicateLoginResult::Closed: co_return LoginResult::NativeLoginFail;
+    default: co_return LoginResult::SuccessWithResolveDuplicateLogin;
+  }
 }
 
 // Whoever did not get in may try it as somebody else.

@@ -12,4 +12,10 @@ RaisingTask<ResolveDuplicateLoginResult> ChooseAccount(LoginBridge& bridge, Logi
 // "FACEBOOK" and whose it is, as the server knows it.
 GetSocialIdParam SocialIdOf(const LoginBridge& bridge);
 
+// Whoever has signed in with it is the account's owner from now on.
+void NotePerson(const LoginBridge& bridge);
+// Whether the account's owner is here: he signs in for that, unless he is. One that nobody has signed in to belongs to
+// whoever plays.
+RaisingTask<bool> HasOwnerSignedIn();
+
 }  // namespace vantor

@@ -1,6 +1,7 @@
 #include "account/VantorHelper.h"
 
 #include "account/VantorState.h"
+#include "engine/data/Codecs.h"
 #include "engine/data/EnumName.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
@@ -9,6 +10,7 @@
 #include "foundation/Guard.h"
 #include "foundation/RecordAside.h"
 #include "foundation/TSNLogger.h"
+#include "net/CacheFile.h"
 #include "net/LogFolder.h"
 #include "net/WebRequestHelper.h"
 
@@ -16,10 +18,11 @@ using engine::Preferences;
 
 namespace vantor {
 
-static constexpr const char* infoKey = "VANTOR_LOGIN_INFO";
+// The account lies there twice, the second time with a check: one wrong character must not cost it.
+static constexpr const char *infoKey = "VANTOR_LOGIN_INFO", *copyKey = "VANTOR_LOGIN_INFO.copy";
 static constexpr const char* typeKey = "LH_LOGGEDIN_TYPE";
 static constexpr const char* deletedKey = "ACCOUNT_DELETED_BY_VANTOR";
-// Begins an enciphered password. Older versions kept it as it is.
+// Begins what is enciphered. Older versions kept it as it is.
 static constexpr std::string_view sealed = "sealed:";
 
 VantorState& VantorState::Current() { return World::Current().Own<VantorState>(); }
@@ -33,16 +36,24 @@ static LoginInfo ReadAccount(const std::string& stored) try {
   return {};
 }
 
+static std::string Seal(const std::string& secret) { return std::string(sealed) + engine::Secrets::Encipher(secret); }
+static std::string Unseal(const std::string& stored) {
+  if (!stored.starts_with(sealed)) return stored;
+  return engine::Secrets::Decipher(stored.substr(sealed.size())).value_or("");
+}
+
 const std::optional<LoginInfo>& VantorState::Info() {
-  const std::string stored = info_ ? "" : Preferences::GetText(infoKey);
+  if (info_) return info_;
+  const std::optional<std::string> copy = engine::Checked(Preferences::GetText(copyKey));
+  const std::string stored = copy.value_or(Preferences::GetText(infoKey));
   if (stored.empty()) return info_;
   LoginInfo account = ReadAccount(stored);
-  const bool isSealed = account.password.starts_with(sealed);
-  if (isSealed) account.password = engine::Secrets::Decipher(account.password.substr(sealed.size())).value_or("");
+  account.password = Unseal(account.password);
+  if (account.person) account.person = Unseal(*account.person);
   if (account.userId.empty() || account.password.empty()) {
     SetRecordAside(infoKey);
-    Preferences::Delete(infoKey);
-  } else if (isSealed) {
+    for (const char* key : {infoKey, copyKey}) Preferences::Delete(key);
+  } else if (copy == Preferences::GetText(infoKey)) {
     info_ = std::move(account);
   } else {
     SetInfo(std::move(account));
@@ -51,8 +62,11 @@ const std::optional<LoginInfo>& VantorState::Info() {
 }
 
 void VantorState::SetInfo(LoginInfo account) {
-  const LoginInfo stored{account.userId, std::string(sealed) + engine::Secrets::Encipher(account.password)};
-  Preferences::SetText(infoKey, engine::ToJsonText(stored));
+  LoginInfo stored{account.userId, Seal(account.password), account.person};
+  if (stored.person && !stored.person->empty()) stored.person = Seal(*stored.person);
+  const std::string text = engine::ToJsonText(stored, {.leaveOutEmpty = true});
+  Preferences::SetText(infoKey, text);
+  Preferences::SetText(copyKey, engine::WithCheck(text));
   info_ = std::move(account);
 }
 
@@ -70,6 +84,7 @@ void VantorHelper::CheckAccountDeletion() {
   Preferences::DeleteAll();
   Preferences::Save();
   LogFolder::Clear();
+  CacheFile::DeleteAll();
 }
 
 // ---- the session ----
@@ -120,6 +135,7 @@ Event<LoginResult, LoginBridge::TYPE>& VantorHelper::OnCompleteSocialLogin() {
   return VantorState::Current().onCompleteSocialLogin;
 }
 Event<>& VantorHelper::OnCompleteSocialLogout() { return VantorState::Current().onCompleteSocialLogout; }
+Event<>& VantorHelper::OnAccountChanged() { return VantorState::Current().onAccountChanged; }
 
 // ---- outside accounts ----
 

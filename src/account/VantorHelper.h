@@ -36,7 +36,12 @@ struct engine::FailureOf<vantor::LoginResult> {
 namespace vantor {
 constexpr bool IsSuccess(LoginResult result) { return result <= LoginResult::SuccessWithResolveDuplicateLogin; }
 
-enum class ResolveDuplicateLoginResult : int { SelectClient, SelectServer, Error };
+enum class ResolveDuplicateLoginResult : int {
+  SelectClient,  // this device's account stays, and the outside account goes over to it
+  SelectServer,  // this device goes over to the outside account's
+  Error,
+  Closed  // the player did not choose
+};
 
 }  // namespace vantor
 template <>
@@ -91,6 +96,8 @@ class VantorHelper {
   static Event<>& OnSessionExpired();
   static Event<LoginResult, LoginBridge::TYPE>& OnCompleteSocialLogin();
   static Event<>& OnCompleteSocialLogout();
+  // This device has gone over to another account, for which servers keep other things.
+  static Event<>& OnAccountChanged();
 
   // ---- outside accounts that it is linked with ----
 

@@ -72,14 +72,19 @@ static RaisingTask<> HandleLoginBan() {
   co_await ForgetPlayerAndQuit(ShowLoginBanAlert);
 }
 
+// Only the answer may have been lost.
+static RaisingTask<bool> IsDeleted() {
+  const LoginInfo account = VantorState::Current().Info().value();
+  const auto login = co_await Backend::Login({account.userId, account.password});
+  co_return login.IsRefusal() && login->result == "deleted";
+}
+
 static RaisingTask<std::string> WhyNotDeleted() {
   if (!VantorHelper::IsReady()) co_return "Not Logined";
-  if (LoginBridge* bridge = VantorHelper::GetLoginBridge(VantorHelper::LoggedInType())) {
-    if (bridge->Type() == TYPE::APPLE) bridge->Reset();
-    if (!co_await bridge->Login()) co_return "Login Failed";
-  }
+  if (!co_await HasOwnerSignedIn()) co_return "Login Failed";
   const auto answer = co_await Backend::DeleteId(VantorHelper::AccessToken());
-  co_return !answer ? "DeleteId fail. " + NameOf(answer.error) + " / " + answer.reason : "";
+  if (answer || (answer.IsSilence() && co_await IsDeleted())) co_return "";
+  co_return "DeleteId fail. " + NameOf(answer.error) + " / " + answer.reason;
 }
 
 Task<ErrorReason> VantorHelper::DeleteUser() {
@@ -116,7 +121,7 @@ static RaisingTask<> HandleFirstLogin(TYPE type) {
     co_return EndAttempt(error, type, "CreateId fail. Backend.CreateId error:" + NameOf(error) + " message:" + message);
   }
   VantorState& state = VantorState::Current();
-  state.SetInfo({account.userId, account.password});
+  state.SetInfo({account.userId, account.password, ""});
   state.accessToken = account.accessToken;
   TSNLogger::Log("Success CreateId : " + account.userId);
   AnalyticsHelper::SetUserProperty("VantorId", account.userId);
@@ -154,13 +159,13 @@ static RaisingTask<> HandleSocialLogin(TYPE type) {
   if (!bridge || bridge->UniqueId().empty()) co_return co_await FinishInitWithSocialLogout(bridge);
   const auto linked = co_await Backend::GetSocialId(VantorHelper::AccessToken(), SocialIdOf(*bridge));
   if (linked->result == "not found") co_return co_await FinishInitWithSocialLogout(bridge);
+  if (linked && linked->userId == VantorHelper::UserId()) NotePerson(*bridge);
   if (!linked || linked->userId.empty() || linked->userId == VantorHelper::UserId())
     co_return EndAttempt(LoginResult::Success, type);
   VantorState::Current().SetCurrentState(LoginState::DuplicateLogin);
   const auto chosen = co_await ChooseAccount(*bridge, {linked->userId, linked->password}, false);
-  EndAttempt(chosen == ResolveDuplicateLoginResult::Error ? LoginResult::Success
-                                                          : LoginResult::SuccessWithResolveDuplicateLogin,
-             type);
+  const bool isResolved = chosen <= ResolveDuplicateLoginResult::SelectServer;
+  EndAttempt(isResolved ? LoginResult::SuccessWithResolveDuplicateLogin : LoginResult::Success, type);
 }
 
 static RaisingTask<> HandleExistingAccount(LoginInfo account, TYPE type) {

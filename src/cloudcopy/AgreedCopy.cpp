@@ -5,7 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Secrets.h"
 #include "foundation/Host.h"
-#include "foundation/TSNLogger.h"
+#include "foundation/RecordAside.h"
 
 using engine::Preferences;
 
@@ -21,14 +21,14 @@ static std::optional<CopyNotes> ReadNotes(const std::string& stored) try {
   return std::nullopt;
 }
 
-// Without its notes the device meets the account's copy as if for the first time.
 static CopyNotes Load() {
   const std::string stored = Preferences::GetText(notesKey);
   if (stored.empty()) return {};
   if (auto notes = ReadNotes(stored)) return std::move(*notes);
-  TSNLogger::LogError("Duplane :: the agreed copy cannot be read. It is set aside");
-  Preferences::SetAside(notesKey);
-  return {};
+  SetRecordAside(notesKey);
+  CopyNotes lost;
+  lost.Forget();
+  return lost;
 }
 
 CopyNotes& CopyNotes::Current() {
@@ -40,10 +40,27 @@ CopyNotes& CopyNotes::Current() {
 
 void CopyNotes::Keep() const { Preferences::SetText(notesKey, engine::Secrets::Encipher(engine::ToJsonText(*this))); }
 
+void CopyNotes::Forget() {
+  agreed = {};
+  sent.reset();
+  isLost = true;
+  Keep();
+}
+
 std::string CopyNotes::DeviceId() {
   constexpr const char* key = "QSV_DEVICE_ID";
   if (!Preferences::Has(key)) Preferences::SetText(key, engine::NewGuid() + "_DEVICEID");
   return Preferences::GetText(key);
+}
+
+// It stands among the uploads, where older versions leave it.
+static constexpr std::string_view gameName = "game ";
+
+void AgreedCopy::BeginAnew() { uploads = {{std::string(gameName) + engine::NewGuid(), 1}}; }
+
+std::string AgreedCopy::Name() const {
+  const auto found = uploads.lower_bound(std::string(gameName));
+  return found != uploads.end() && found->first.starts_with(gameName) ? found->first : "";
 }
 
 std::optional<AgreedCopy> CopyNotes::AgreedWith(const AgreedCopy& theirs) const {
@@ -52,7 +69,8 @@ std::optional<AgreedCopy> CopyNotes::AgreedWith(const AgreedCopy& theirs) const 
     if (const auto arrived = theirs.uploads.find(device);
         arrived != theirs.uploads.end() && arrived->second == sent->uploads.at(device))
       return sent;
-  return agreed.account == theirs.account && !agreed.account.empty() ? std::optional(agreed) : std::nullopt;
+  const bool haveMet = agreed.account == theirs.account && !agreed.account.empty() && agreed.Name() == theirs.Name();
+  return haveMet ? std::optional(agreed) : std::nullopt;
 }
 
 }  // namespace vantor

@@ -17,6 +17,12 @@ struct AgreedCopy {
   std::string stamp = "NONE";
   CopyRecords records;
   std::map<std::string, int> uploads;  // by device: the number of the last upload that is in it
+
+  // The player has put another game in its place. That bears a name of its own, so that no device takes the two for one
+  // and joins them.
+  void BeginAnew();
+  // Empty for the account's first.
+  std::string Name() const;
 };
 BOOST_DESCRIBE_STRUCT(AgreedCopy, (), (account, stamp, records, uploads))
 
@@ -30,6 +36,9 @@ struct CopyNotes {
   // What the copy becomes once the last upload has arrived; nothing once that is known.
   std::optional<AgreedCopy> sent;
   int uploads = 0;  // that this device has numbered
+  // Nobody knows any more what both sides had in common. It is the account's own game all the same.
+  bool isLost = false;
+  void Forget();
 
   // What both sides last had in common, if the account has ever been met here. After an answer that was lost, the
   // upload's number in the server's copy tells whether it arrived.
@@ -38,6 +47,6 @@ struct CopyNotes {
   // This installation's, made at its first use.
   static std::string DeviceId();
 };
-BOOST_DESCRIBE_STRUCT(CopyNotes, (), (agreed, sent, uploads))
+BOOST_DESCRIBE_STRUCT(CopyNotes, (), (agreed, sent, uploads, isLost))
 
 }  // namespace vantor

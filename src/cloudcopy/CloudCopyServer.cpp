@@ -27,10 +27,11 @@ Task<Reply<UpdateDataResult>> CloudCopyServer::Update(CopyRecords records) {
                                               "deviceId=" + CopyNotes::DeviceId() + FormOf("maps", records));
 }
 
-Task<Reply<UpdateDataResult>> CloudCopyServer::Replace(std::string stamp, CopyRecords records) {
-  return server.AskWithForm<UpdateDataResult>(
-      "/ReplaceDataIfNotEqual", "deviceId=" + CopyNotes::DeviceId() + "&lastUpdatedAt=" + engine::FormEscape(stamp) +
-                                    FormOf("clientData", records));
+Task<Reply<UpdateDataResult>> CloudCopyServer::Replace(Asker account, std::string stamp, CopyRecords records) {
+  return server.AskWithForm<UpdateDataResult>("/ReplaceDataIfNotEqual",
+                                              "deviceId=" + CopyNotes::DeviceId() + "&lastUpdatedAt=" +
+                                                  engine::FormEscape(stamp) + FormOf("clientData", records),
+                                              account);
 }
 
 }  // namespace vantor

@@ -15,7 +15,7 @@ class CloudCopyServer {
 
   // These give the copy's new stamp. The first replaces records of the same name and leaves the others.
   static Task<Reply<UpdateDataResult>> Update(CopyRecords records);
-  static Task<Reply<UpdateDataResult>> Replace(std::string stamp, CopyRecords records);
+  static Task<Reply<UpdateDataResult>> Replace(Asker account, std::string stamp, CopyRecords records);
 };
 
 }  // namespace vantor

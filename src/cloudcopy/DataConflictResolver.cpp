@@ -22,11 +22,17 @@ static Task<Result> ShowDataSelectPopup(UserGameData client, UserGameData server
   }
 }
 
+bool DataConflictResolver::AreSame(const CopyRecords& one, const CopyRecords& other) const {
+  const UserGameData here = UserGameData::Of(one.at(UserGameData::key)),
+                     there = UserGameData::Of(other.at(UserGameData::key));
+  return here.levelClearCount == there.levelClearCount && here.coinCount == there.coinCount;
+}
+
 Task<Result> DataConflictResolver::Execute(CopyRecords client, CopyRecords server) {
   const UserGameData here = UserGameData::Of(client.at(UserGameData::key)),
                      there = UserGameData::Of(server.at(UserGameData::key));
   if (HasNothingToLose(here)) co_return Result::SelectServer;
-  if (here.levelClearCount == there.levelClearCount && here.coinCount == there.coinCount) co_return Result::Both;
+  if (AreSame(client, server)) co_return Result::Both;
   const bool wasLocked = ScreenLock::IsLock();
   if (wasLocked) ScreenLock::Unlock();
   const Result choice = co_await ShowDataSelectPopup(here, there);

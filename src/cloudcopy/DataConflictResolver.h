@@ -11,6 +11,8 @@ class DataConflictResolver : public IDataConflictResolver {
   // `isQuiet` tells whether nobody is playing and nothing is open.
   explicit DataConflictResolver(std::function<bool()> isQuiet) : isQuiet_(std::move(isQuiet)) {}
   bool IsReadyToResolve() const override { return isQuiet_(); }
+  // Both have come equally far.
+  bool AreSame(const CopyRecords& one, const CopyRecords& other) const override;
   Task<ResolveDataConflictResult> Execute(CopyRecords client, CopyRecords server) override;
 
  private:

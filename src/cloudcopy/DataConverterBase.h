@@ -22,6 +22,10 @@ class DataConverterBase {
   // A text from outside as this game would have written it: without what it does not know and what cannot be. Nothing
   // if it is no such record.
   virtual std::optional<std::string> Read(const std::string& foreign) const = 0;
+  // The player has chosen another game: this one makes room. What then comes finds all that the record holds as in a
+  // new game, but for what was paid for on this device.
+  virtual void MakeRoom() = 0;
+
   // What both sides have won since they agreed. Without an agreement two games meet, and the larger of each counts.
   virtual std::string Join(const std::string& theirs, const std::string& ours,
                            const std::optional<std::string>& agreed) const = 0;
@@ -42,6 +46,8 @@ class IDataConflictResolver {
   virtual ~IDataConflictResolver() = default;
   // The game can be changed, and the player asked: no level is played, and nothing is open.
   virtual bool IsReadyToResolve() const = 0;
+  // Nobody needs to choose between them.
+  virtual bool AreSame(const CopyRecords& one, const CopyRecords& other) const = 0;
   virtual Task<ResolveDataConflictResult> Execute(CopyRecords client, CopyRecords server) = 0;
 };
 

@@ -17,10 +17,14 @@ void DataSyncConfirmPopup::OnOpen(const DataSyncConfirmQuestion& question) {
 }
 
 void DataSyncResultPopup::OnOpen(const DataSyncResultQuestion& question) {
-  success->SetActive(question.isConnected);
-  dataSyncFail->SetActive(!question.isConnected);
-  title->SetText(question.isConnected ? "Success!" : "Try Again");
-  description->SetText(question.isConnected
-                           ? "You've successfully connected\nwith Facebook!"
-                           : "We could not sign you in.\nCheck your internet connection\nand try once more.");
+  const bool isConnected = question.result == SyncResult::Success, isClosed = question.result == SyncResult::Closed;
+  success->SetActive(isConnected);
+  closed->SetActive(isClosed);
+  dataSyncFail->SetActive(!isConnected && !isClosed);
+  title->SetText(isConnected ? "Success!" : "Try Again");
+  if (isConnected)
+    description->SetText("You've successfully connected\nwith Facebook!");
+  else
+    description->SetText(isClosed ? "Nothing has changed.\nYou can sign in whenever you like."
+                                  : "We could not sign you in.\nCheck your internet connection\nand try once more.");
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "cloudcopy/DuplaneHelper.h"
 #include "cloudcopy/UserGameData.h"
 #include "ui/screens/Question.h"
 
@@ -53,7 +54,7 @@ class DataSyncConfirmPopup : public Screen<DataSyncConfirmQuestion> {
 
 struct DataSyncResultQuestion {
   const char* screen = "DataSyncResultPopup";
-  bool isConnected = false;
+  SyncResult result = SyncResult::Success;
 };
 
 class DataSyncResultPopup : public Screen<DataSyncResultQuestion> {
@@ -61,8 +62,8 @@ class DataSyncResultPopup : public Screen<DataSyncResultQuestion> {
   void OnOpen(const DataSyncResultQuestion& question) override;
 
   Ref<engine::Text> title, description;
-  Ref<SceneObject> success, dataSyncFail;  // a picture for each
-  BOOST_DESCRIBE_CLASS(DataSyncResultPopup, (UIBase), (), (), (title, description, success, dataSyncFail))
+  Ref<SceneObject> success, dataSyncFail, closed;  // a picture for each
+  BOOST_DESCRIBE_CLASS(DataSyncResultPopup, (UIBase), (), (), (title, description, success, dataSyncFail, closed))
 };
 
 // Whether to sign out.

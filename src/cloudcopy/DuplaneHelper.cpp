@@ -82,22 +82,22 @@ static AgreedCopy Read(const std::string& account, const LoadDataResult& reply) 
   return copy;
 }
 
-// Writes what the copy brings into the game.
+// Writes what the copy brings into the game. One that the player has chosen comes as it is, and what was here is gone.
 enum class Basis { Agreed, Theirs, Larger };
 static void Join(const AgreedCopy& theirs, Basis basis, const AgreedCopy& agreed = {}) {
   std::vector<std::pair<DataConverterBase*, std::string>> changes;
   for (const auto& converter : Current().converters) {
     const auto record = theirs.records.find(converter->Key());
     if (record == theirs.records.end()) continue;
+    if (basis == Basis::Theirs) converter->MakeRoom();
     const std::string ours = converter->LoadFromClient();
     std::optional<std::string> common;
-    if (basis == Basis::Theirs) common = ours;
     if (const auto known = agreed.records.find(converter->Key()); known != agreed.records.end()) common = known->second;
     std::string joined = converter->Join(record->second, ours, common);
     if (joined != ours) changes.emplace_back(converter.get(), std::move(joined));
   }
   for (const auto& [converter, record] : changes) converter->SaveToClient(record);
-  if (!changes.empty()) Current().onGameChanged();
+  if (basis == Basis::Theirs || !changes.empty()) Current().onGameChanged();
 }
 
 // The same, and both sides agree from now on. All of it changes in one frame.
@@ -105,6 +105,7 @@ static void Take(const AgreedCopy& theirs, Basis basis, const AgreedCopy& agreed
   Join(theirs, basis, agreed);
   CopyNotes& notes = CopyNotes::Current();
   notes.agreed = theirs;
+  notes.isLost = false;
   notes.sent.reset();
   notes.Keep();
 }
@@ -115,13 +116,14 @@ enum class Upload { Update, Replace };
 
 // The one way in which anything is sent. `known` is the server's copy as it is now. Number and records are stored
 // before they leave, so that a lost answer costs nothing.
-static RaisingTask<ErrorCode> Send(Upload kind, AgreedCopy known, CopyRecords records) {
+static RaisingTask<ErrorCode> Send(Upload kind, AgreedCopy known, CopyRecords records, Asker account = {}) {
   Run& run = Current();
   const Flag sending(run.isSending);
   CopyNotes& notes = CopyNotes::Current();
   AgreedCopy next = known;
   for (const auto& [key, text] : records) next.records[key] = text;
-  next.uploads[CopyNotes::DeviceId()] = ++notes.uploads;
+  int& number = next.uploads[CopyNotes::DeviceId()];
+  number = notes.uploads = std::max(notes.uploads, number) + 1;
   notes.sent = next;
   notes.Keep();
   co_await NextFrame();
@@ -130,16 +132,23 @@ static RaisingTask<ErrorCode> Send(Upload kind, AgreedCopy known, CopyRecords re
   records[carrier] = WithUploads(next.records.at(carrier), next.uploads);
   const Reply<UpdateDataResult> reply =
       co_await (kind == Upload::Update ? CloudCopyServer::Update(std::move(records))
-                                       : CloudCopyServer::Replace(known.stamp, std::move(records)));
+                                       : CloudCopyServer::Replace(account, known.stamp, std::move(records)));
   TSNLogger::Log("Duplane :: upload " + std::to_string(notes.uploads) + ": " + engine::NameOf(reply.error) + " " +
                  reply.reason);
   if (reply) {
     if (!reply->lastUpdatedAt.empty()) next.stamp = reply->lastUpdatedAt;
     notes.agreed = std::move(next);
+    notes.isLost = false;
   }
   if (!reply.IsSilence()) notes.sent.reset();
   notes.Keep();
   co_return reply.error;
+}
+
+// The player has chosen this device's game in place of the account's.
+static RaisingTask<ErrorCode> SendInPlaceOf(AgreedCopy theirs, Asker account = {}) {
+  theirs.BeginAnew();
+  co_return co_await Send(Upload::Replace, std::move(theirs), Gather(), std::move(account));
 }
 
 static Task<> UploadChanges() {
@@ -190,10 +199,14 @@ static RaisingTask<Reply<LoadDataResult>> Register(Asker account, Reply<LoadData
   co_return now && now->isEqual ? std::move(before) : std::move(now);
 }
 
-// Without an agreement the player may have to choose. Nothing changes until then.
+// Without an agreement the player may have to choose. Nothing changes until then. Where another device of his has put
+// another game in place of the one that both had, he has chosen before, unless he has won something here since.
 static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs) {
   Run& run = Current();
   if (!run.resolver || theirs.records.size() != run.converters.size()) co_return ResolveDataConflictResult::Error;
+  const AgreedCopy& left = CopyNotes::Current().agreed;
+  const bool haveMet = left.account == theirs.account && left.records.size() == theirs.records.size();
+  if (haveMet && run.resolver->AreSame(Gather(), left.records)) co_return ResolveDataConflictResult::SelectServer;
   const ResolveDataConflictResult choice = co_await run.resolver->Execute(Gather(), theirs.records);
   // The account's game may also come unasked.
   run.hasAskedPlayer |= choice == ResolveDataConflictResult::None || choice == ResolveDataConflictResult::SelectClient;
@@ -231,15 +244,16 @@ static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
     Take(theirs, Basis::Agreed, *agreed);
     co_return Outcome{SyncResult::Success};
   }
-  const Choice choice = co_await Choose(theirs);
+  const Choice choice = CopyNotes::Current().isLost ? Choice::Both : co_await Choose(theirs);
   if (turn.IsOver()) co_return Outcome{};
   Current().isLeftInPeace = choice == Choice::None;
   if (choice == Choice::Both || choice == Choice::SelectServer) {
     Take(theirs, choice == Choice::Both ? Basis::Larger : Basis::Theirs);
     co_return Outcome{SyncResult::Success, choice};
   }
+  if (choice == Choice::None) co_return Outcome{SyncResult::Closed, choice};
   if (choice != Choice::SelectClient) co_return Outcome{SyncResult::Fail, choice};
-  co_return Outcome{ResultOf(co_await Send(Upload::Replace, theirs, Gather())), choice};
+  co_return Outcome{ResultOf(co_await SendInPlaceOf(std::move(theirs))), choice};
 }
 
 static RaisingTask<Outcome> Sync(bool isPlayerWaiting) {
@@ -305,25 +319,46 @@ bool DuplaneHelper::IsAllowedDataSync() {
 
 // ---- two accounts ----
 
-Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(Asker other, bool isPlayerWaiting,
-                                                                       std::function<void()> adopt) {
+// The account that this device leaves belongs to somebody who will look for all that he has won here.
+static RaisingTask<bool> BringUpToDate() {
+  const Outcome outcome = co_await Sync(true);
+  co_await Until([] { return !Current().isUploading; });
+  if (outcome.sync != SyncResult::Success) co_return false;
+  co_return Current().isInStep;
+}
+
+Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(AccountMeeting meeting) {
   using Result = ResolveDuplicateLoginResult;
+  using Choice = ResolveDataConflictResult;
+  const Asker& other = meeting.other;
+  if (meeting.isAnothers && !co_await BringUpToDate()) co_return Result::Error;
   const Turn turn;
   co_await Until([] { return !Current().isSending; });
   Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(other, AgreedCopy{}.stamp, RecordCount());
   if (!reply || turn.IsOver()) co_return Result::Error;
-  if (reply->result == "firstSync") co_return Result::SelectClient;
-  if (!co_await turn.Begin(isPlayerWaiting)) co_return Result::Error;
+  if (reply->result == "firstSync") {
+    if (!meeting.isAnothers) co_return Result::SelectClient;
+    meeting.adopt();  // the next sync brings it a copy
+    co_return Result::SelectServer;
+  }
+  if (!co_await turn.Begin(meeting.isPlayerWaiting)) co_return Result::Error;
 
-  const ResolveDataConflictResult choice = co_await Choose(Read(other.userId, reply.record));
-  if (choice == ResolveDataConflictResult::SelectClient) co_return Result::SelectClient;
-  // Games that count as the same go on in the other account, where the player's other devices are.
-  const bool isSame = choice == ResolveDataConflictResult::Both;
-  if (!isSame && choice != ResolveDataConflictResult::SelectServer) co_return Result::Error;
+  const Choice choice = co_await Choose(Read(other.userId, reply.record));
+  if (choice == Choice::None) co_return Result::Closed;
+  if (choice == Choice::Error) co_return Result::Error;
+  if (choice == Choice::SelectClient && !meeting.isAnothers) co_return Result::SelectClient;
   reply = co_await Register(other, std::move(reply));
   if (!reply || turn.IsOver()) co_return Result::Error;
-  adopt();
-  Take(Read(other.userId, reply.record), isSame ? Basis::Larger : Basis::Theirs);
+  AgreedCopy theirs = Read(other.userId, reply.record);
+  if (choice == Choice::SelectClient) {
+    if (co_await SendInPlaceOf(std::move(theirs), other) != ErrorCode::None) co_return Result::Error;
+    meeting.adopt();
+    co_return Result::SelectServer;
+  }
+  meeting.adopt();
+  // Games that count as the same go on in the other account, where the player's other devices are.
+  const bool isOwnAsWell = choice == Choice::Both && !meeting.isAnothers;
+  Take(theirs, isOwnAsWell ? Basis::Larger : Basis::Theirs);
   co_return Result::SelectServer;
 }
 

@@ -9,8 +9,16 @@
 
 namespace vantor {
 
-enum class SyncResult : int { Success, Fail, NotAllowed, ServiceUnavailable };
-BOOST_DESCRIBE_ENUM(SyncResult, Success, Fail, NotAllowed, ServiceUnavailable)
+struct AccountMeeting;
+
+enum class SyncResult : int {
+  Success,
+  Fail,
+  NotAllowed,
+  ServiceUnavailable,
+  Closed  // the player did not choose between two games
+};
+BOOST_DESCRIBE_ENUM(SyncResult, Success, Fail, NotAllowed, ServiceUnavailable, Closed)
 
 }  // namespace vantor
 
@@ -62,10 +70,9 @@ class DuplaneHelper {
 
   // ---- two accounts ----
 
-  // An outside account belongs to another account than this device's. Decides between their games; when the other one
-  // comes, `adopt` makes this device that account's in the same frame.
-  static Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(Asker other, bool isPlayerWaiting,
-                                                                 std::function<void()> adopt);
+  // An outside account belongs to another account than this device's. Decides between their games. When this device
+  // goes over to that account, its game and the account change in one frame.
+  static Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(AccountMeeting meeting);
 };
 
 }  // namespace vantor

@@ -39,7 +39,7 @@ static Collection JoinFriend(Collection ours, const Collection& theirs, const Co
 // Whoever came on both devices stands where the first of them had him. Friends that this game does not know stay away.
 std::string JoinAlbums(const std::string& theirText, const std::string& ourText,
                        const std::optional<std::string>& agreedText) {
-  if (theirText.empty() || theirText == ourText) return ourText;
+  if (theirText.empty() || (theirText == ourText && theirText == agreedText.value_or(ourText))) return ourText;
   const Album theirs = Read(theirText), agreed = Read(agreedText.value_or(""));
   Album joined = ourText.empty() ? CollectionManager::Instance().NobodyYet() : Read(ourText);
   for (Collection& ours : joined)

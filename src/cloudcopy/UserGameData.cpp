@@ -7,6 +7,8 @@
 #include "engine/data/Date.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
+#include "events/streak/service/WinningStreak.h"
+#include "lives/PostSystem.h"
 #include "piggybank/PiggyBankEventSystem.h"
 #include "player/RestoredProgress.h"
 #include "player/Root.h"
@@ -16,6 +18,8 @@
 #include "wallet/Wallet.h"
 
 using Timers = std::vector<Data::Timer>;
+using Posts = std::vector<Data::PostSystem>;
+using Names = std::vector<std::string>;
 
 static constexpr const char* nameKey = "userName";
 static constexpr char allStars = '3';
@@ -71,6 +75,9 @@ std::string UserGameDataConverter::LoadFromClient() const {
   data.calendar = Dated(user.dailyCalendarDateTime.value_or("") + "|" + user.dailyCalendarReward, calendarTime);
   data.missionRewardDate = Dated(user.collectEventRewardDate, missionDay);
   data.piggyBankCoin = UnlessEmpty(user.piggyBankCoin);
+  data.streak = WinningStreak::Length();
+  data.posts = PostSystem::Posts();
+  data.takenPosts = PostSystem::Taken();
   return data.Text();
 }
 
@@ -93,9 +100,26 @@ void UserGameDataConverter::SaveToClient(const std::string& record) {
   if (data.missionRewardDate) user->collectEventRewardDate = *data.missionRewardDate;
   user->piggyBankCoin = data.piggyBankCoin.value_or(0);
   root.tutorialdata.Change()->isShowedTutorial = data.isShowedTutorial.value_or(false);
+  WinningStreak::Restore(data.streak.value_or(0));
+  PostSystem::Restore(data.posts.value_or(Posts()), data.takenPosts.value_or(Names()));
+}
+
+// Also levels behind a gap, which no copy counts.
+void UserGameDataConverter::MakeRoom() {
+  Data::Root& root = Root::Data();
+  for (Data::LevelRecordData& level : root.levelData)
+    if (level.record() != Data::LevelRecord()) *level.Change() = {};
+  const Data::UserRecord fresh;
+  const auto user = root.userdata.Change();
+  user->dailyCalendarDateTime = fresh.dailyCalendarDateTime;
+  user->dailyCalendarReward = fresh.dailyCalendarReward;
+  user->collectEventRewardDate = fresh.collectEventRewardDate;
+  SaveToClient(UserGameData().Text());
 }
 
 // ---- what comes from outside ----
+
+static bool IsLife(const Data::PostSystem& post) { return post.itemId == Item::Lives && post.itemCount == 1; }
 
 static char Stars(char digit) { return digit >= '0' && digit <= allStars ? digit : allStars; }
 
@@ -117,6 +141,8 @@ std::optional<std::string> UserGameDataConverter::Read(const std::string& foreig
   data.calendar = Dated(data.calendar.value_or(""), calendarTime);
   data.missionRewardDate = Dated(data.missionRewardDate.value_or(""), missionDay);
   data.piggyBankCoin = UnlessEmpty(std::clamp(data.piggyBankCoin.value_or(0), 0, PiggyBankEventSystem::FullCoin));
+  if (data.streak) data.streak = std::clamp(*data.streak, 0, WinningStreak::longest);
+  if (data.posts) std::erase_if(*data.posts, [](const Data::PostSystem& post) { return !post.uId || !IsLife(post); });
   return data.Text();
 } catch (const engine::JsonError&) {
   return std::nullopt;
@@ -164,6 +190,33 @@ static std::optional<int> JoinSavings(int theirs, int ours, std::optional<int> a
   return UnlessEmpty(std::clamp(joined, 0, PiggyBankEventSystem::FullCoin));
 }
 
+static int JoinStreaks(int theirs, int ours, std::optional<int> agreed) {
+  return agreed ? std::clamp(theirs + ours - *agreed, 0, WinningStreak::longest) : std::max(theirs, ours);
+}
+
+static Names JoinTaken(Names theirs, const Names& ours) {
+  for (const std::string& id : ours)
+    if (std::ranges::count(theirs, id) == 0) theirs.push_back(id);
+  if (theirs.size() > PostSystem::mostTaken) theirs.erase(theirs.begin(), theirs.end() - PostSystem::mostTaken);
+  return theirs;
+}
+
+static bool Holds(const Posts& posts, const Data::PostSystem& post) {
+  return std::ranges::count(posts, post.uId, &Data::PostSystem::uId) > 0;
+}
+
+// The mailbox is full for both. What was taken on one side is gone: it is noted, or both had it when they agreed.
+static Posts JoinPosts(const Posts& theirs, const Posts& ours, const Posts& agreed, const Names& taken) {
+  Posts joined;
+  for (const Posts* side : {&theirs, &ours})
+    for (const Data::PostSystem& post : *side) {
+      const bool isTaken = std::ranges::count(taken, post.uId) > 0 ||
+                           (Holds(agreed, post) && !(Holds(theirs, post) && Holds(ours, post)));
+      if (!isTaken && !Holds(joined, post) && joined.size() < PostSystem::Capacity) joined.push_back(post);
+    }
+  return joined;
+}
+
 std::string UserGameDataConverter::Join(const std::string& theirText, const std::string& ourText,
                                         const std::optional<std::string>& agreedText) const {
   const UserGameData theirs = UserGameData::Of(theirText), ours = UserGameData::Of(ourText);
@@ -185,5 +238,11 @@ std::string UserGameDataConverter::Join(const std::string& theirText, const std:
   joined.missionRewardDate = std::max(theirs.missionRewardDate, ours.missionRewardDate);
   joined.piggyBankCoin = JoinSavings(theirs.piggyBankCoin.value_or(0), ours.piggyBankCoin.value_or(0),
                                      agreedText ? std::optional(agreed.piggyBankCoin.value_or(0)) : std::nullopt);
+  if (theirs.streak) joined.streak = JoinStreaks(*theirs.streak, ours.streak.value_or(0), agreed.streak);
+  if (theirs.posts) {
+    joined.takenPosts = JoinTaken(theirs.takenPosts.value_or(Names()), ours.takenPosts.value_or(Names()));
+    joined.posts =
+        JoinPosts(*theirs.posts, ours.posts.value_or(Posts()), agreed.posts.value_or(Posts()), *joined.takenPosts);
+  }
   return joined.Text();
 }

@@ -26,6 +26,10 @@ struct UserGameData {
   std::optional<std::string> calendar;           // the last present, and which were taken: "2026/08/11 19:05:00|1|1|0"
   std::optional<std::string> missionRewardDate;  // the last day whose mission has paid: "2026-08-11"
   std::optional<int> piggyBankCoin;
+  // Games of older versions lack these, and so tell nothing of them.
+  std::optional<int> streak;  // levels won in a row
+  std::optional<std::vector<Data::PostSystem>> posts;
+  std::optional<std::vector<std::string>> takenPosts;
 
   static UserGameData Of(const std::string& record);
   std::string Text() const;
@@ -33,7 +37,7 @@ struct UserGameData {
 BOOST_DESCRIBE_STRUCT(UserGameData, (),
                       (levelClearCount, starCount, coinCount, starList, username, Key, ConverterKey, Index,
                        collectionInfo, timers, episodeRewardInfo, isShowedTutorial, calendar, missionRewardDate,
-                       piggyBankCoin))
+                       piggyBankCoin, streak, posts, takenPosts))
 
 class UserGameDataConverter : public DataConverterBase {
  public:
@@ -42,6 +46,7 @@ class UserGameDataConverter : public DataConverterBase {
   std::string LoadFromClient() const override;
   void SaveToClient(const std::string& record) override;
   std::optional<std::string> Read(const std::string& foreign) const override;
+  void MakeRoom() override;
   std::string Join(const std::string& theirs, const std::string& ours,
                    const std::optional<std::string>& agreed) const override;
 };

@@ -48,6 +48,14 @@ std::optional<std::string> UserWalletDataConverter::Read(const std::string& fore
   return std::nullopt;
 }
 
+// What lasts was paid for here, and only some stores bring it back by themselves.
+void UserWalletDataConverter::MakeRoom() {
+  Counts counts;
+  for (const InventoryItem& item : Wallet::inventory())
+    if (item.consumable) counts[item.id] = 0;
+  Wallet::LoadFromJson(TextOf(counts), true);
+}
+
 // What is new to both sides since they agreed is as much as either has. Lives fill by themselves: those that came on
 // two devices are the same ones.
 static int Joined(const std::string& id, int theirs, int ours, std::optional<int> agreed) {

@@ -10,6 +10,7 @@ class UserWalletDataConverter : public DataConverterBase {
   std::string LoadFromClient() const override;
   void SaveToClient(const std::string& record) override;
   std::optional<std::string> Read(const std::string& foreign) const override;
+  void MakeRoom() override;
   std::string Join(const std::string& theirs, const std::string& ours,
                    const std::optional<std::string>& agreed) const override;
 };

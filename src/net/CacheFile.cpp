@@ -7,6 +7,8 @@
 
 static constexpr std::size_t vectorSize = 16, sealSize = 32;
 
+void CacheFile::DeleteAll() { engine::Files::Delete("dovozozadov/caches"); }
+
 std::string CacheFile::Password() { return Configuration::Get<std::string>("CacheFilePassword", "8075"); }
 
 // The start vector, then, enciphered, a seal that tells of any change, and the text.

@@ -15,7 +15,10 @@
 class CacheFile {
  public:
   using LivesLong = void;
+  // They all lie in one folder.
   explicit CacheFile(std::string path) : path_(std::move(path)) {}
+  // Whose it was may have left for good.
+  static void DeleteAll();
 
   // Of values that come while one is being written, only the newest follows.
   template <class T>

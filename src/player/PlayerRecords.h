@@ -143,12 +143,13 @@ struct GameDataRecord {
   bool isLastLevelPlay = true;
   bool isCarrotUnlock = false;  // the winning streak is open
   int lastHotTimeReceiveDate = 0;
+  std::vector<std::string> takenPosts;  // the last ones, by their ids
 
   friend bool operator==(const GameDataRecord&, const GameDataRecord&) = default;
 };
 BOOST_DESCRIBE_STRUCT(GameDataRecord, (),
                       (isPlaying, postSystem, carrotLevel, carrotUpdateIndex, isLastLevelPlay, isCarrotUnlock,
-                       lastHotTimeReceiveDate))
+                       lastHotTimeReceiveDate, takenPosts))
 
 // What the player reached in one level.
 struct LevelRecord {

@@ -6,6 +6,7 @@
 #include "cloudcopy/DuplaneHelper.h"
 #include "cloudcopy/UserGameData.h"
 #include "cloudcopy/UserWalletData.h"
+#include "lives/PostSystem.h"
 #include "lobby/LobbyMain.h"
 #include "outgame/OutgameMain.h"
 #include "platform/Platform.h"
@@ -44,6 +45,7 @@ void StartCloudCopy() {
   DuplaneHelper::SetDataConflictResolver(std::make_unique<DataConflictResolver>(IsQuiet));
   OnLevelWon().Add([](LevelWon&) { DuplaneHelper::UploadClientData(); });
   Wallet::itemChangedCallback().Add([](const InventoryItem&, int) { DuplaneHelper::UploadClientData(); });
+  PostSystem::OnChangePost().Add(DuplaneHelper::UploadClientData);
   SceneUIManager::OnSceneLoadedEvent.Add([](const std::string& scene) {
     if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
   });

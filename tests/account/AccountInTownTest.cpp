@@ -49,18 +49,21 @@ TEST_F(AccountInTownTest, LinksAccountsWithOutsideOnes) {
   const auto found = Finish(Backend::GetSocialId(second.accessToken, {"GOOGLE", "tulip"}));
   EXPECT_EQ(found.record.userId, first.userId);
   EXPECT_EQ(found.record.password, first.password);
-  EXPECT_EQ(Finish(Backend::LinkSocialId(second.accessToken, {"GOOGLE", "tulip", ""})).error, ErrorCode::ServerError);
-  EXPECT_TRUE(Finish(Backend::LinkSocialId(second.accessToken, {"GOOGLE", "tulip", first.userId})));
+  EXPECT_EQ(Finish(Backend::LinkSocialId({.accessToken = second.accessToken}, {"GOOGLE", "tulip", ""})).error,
+            ErrorCode::ServerError);
+  EXPECT_TRUE(Finish(Backend::LinkSocialId({.accessToken = second.accessToken}, {"GOOGLE", "tulip", first.userId})));
   EXPECT_TRUE(Finish(Backend::UnlinkSocialId(second.accessToken, {"GOOGLE", "tulip"})));
   EXPECT_EQ(Finish(Backend::GetSocialId(second.accessToken, {"GOOGLE", "tulip"})).record.result, "not found");
 }
 
-TEST_F(AccountInTownTest, APlayerWhoDeletedTheAccountGetsNoFurther) {
+TEST_F(AccountInTownTest, ADeletedAccountIsGoneAlsoWhenTheAnswerWasLost) {
   EXPECT_EQ(Finish(VantorHelper::DeleteUser()).reason, "Not Logined");
   VantorHelper::Init();
   EXPECT_TRUE(Finish(VantorHelper::WaitReady()));
+  town.MakeTrouble("accounts/DeleteId", town::Trouble("refusal"));
+  EXPECT_FALSE(Finish(VantorHelper::DeleteUser()).isOk);
+  town.MakeTrouble("accounts/DeleteId", town::Trouble("half"));
   EXPECT_TRUE(Finish(VantorHelper::DeleteUser()).isOk);
-  EXPECT_EQ(Finish(VantorHelper::DeleteUser()).reason, "DeleteId fail. SessionExpired / session expired");
 }
 
 TEST_F(AccountInTownTest, DeletesAccountsOfThoseWhoMay) {

@@ -51,12 +51,21 @@ TEST_F(VantorHelperTest, TheFirstStartMakesAnAccountAndEachLaterOneLogsItIn) {
   EXPECT_THAT(log, Not(HasSubstr("perle")));
 }
 
-TEST_F(VantorHelperTest, AnOldAccountIsSealedAndADamagedOneSetAside) {
+TEST_F(VantorHelperTest, AnOldAccountIsSealedAndOneWrongCharacterDoesNotCostIt) {
+  const std::string copy = std::string(stored) + ".copy", damaged = R"({"userId":"u8","password":"sealed:AAAA"})";
+  const std::vector<std::string> welcome{Answer(""), Answer(R"({"result":"success","accessToken":"t2"})")};
   Preferences::SetText(stored, R"({"userId":"u7","password":"perle"})");
-  EXPECT_TRUE(Login({Answer(""), Answer(R"({"result":"success","accessToken":"t2"})")}));
-  EXPECT_THAT(Preferences::GetText(stored), Not(HasSubstr("perle")));
+  EXPECT_TRUE(Login(welcome));
+  for (const std::string& key : {std::string(stored), copy})
+    EXPECT_THAT(Preferences::GetText(key), AllOf(HasSubstr("u7"), Not(HasSubstr("perle"))));
 
-  Preferences::SetText(stored, R"({"userId":"u7","password":"sealed:AAAA"})");
+  for (const std::string& key : {std::string(stored), copy}) {
+    Preferences::SetText(key, damaged);
+    EXPECT_TRUE(Login(welcome));
+    EXPECT_EQ(VantorHelper::UserId(), "u7") << key;
+  }
+
+  for (const std::string& key : {std::string(stored), copy}) Preferences::SetText(key, damaged);
   EXPECT_TRUE(Login({Answer(""), Answer(created)}));
   EXPECT_THAT(Preferences::GetText(std::string(stored) + ".unreadable-1"), HasSubstr("AAAA"));
 }

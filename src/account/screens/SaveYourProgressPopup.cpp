@@ -11,13 +11,16 @@
 
 static constexpr LoginBridge::TYPE type = LoginBridge::TYPE::FACEBOOK;
 
-// A game that could not be brought together stays without the account.
+// A game that could not be brought together stays without the account. Once two accounts have become one, he is signed
+// in: what the cloud's server has missed comes with the next sync.
 static Task<SyncResult> SignInAndSync() {
   if (!co_await NetworkRecoveryHelper::EnsureVantorReadyAsync() || !VantorHelper::IsReadyToSocialLogin())
     co_return SyncResult::Fail;
   const LoginResult login = co_await VantorHelper::SocialLogin(type);
+  if (login == LoginResult::NativeLoginFail) co_return SyncResult::Closed;
   if (!vantor::IsSuccess(login)) co_return SyncResult::Fail;
   const SyncResult sync = co_await DuplaneHelper::SyncWithSocialLoginResult(login, type);
+  if (login == LoginResult::SuccessWithResolveDuplicateLogin) co_return SyncResult::Success;
   if (sync != SyncResult::Success) co_await VantorHelper::SocialLogout();
   co_return sync;
 }
@@ -31,8 +34,7 @@ Task<> SaveYourProgressPopup::Connect() {
   const SyncResult sync = co_await SignInAndSync();
   ScreenLock::Unlock();
   if (sync == SyncResult::ServiceUnavailable) co_await VantorHelper::ShowServiceUnavailableAlert();
-  const bool isConnected = sync == SyncResult::Success;
-  co_await Asked(DataSyncResultQuestion{.isConnected = isConnected});
+  co_await Asked(DataSyncResultQuestion{.result = sync});
   if (const Ref<SaveYourProgressPopup> self(this); self)
-    Close(isConnected ? SYP_CALLBACK::CONNECTION : SYP_CALLBACK::DISCONNECTION);
+    Close(sync == SyncResult::Success ? SYP_CALLBACK::CONNECTION : SYP_CALLBACK::DISCONNECTION);
 }

@@ -16,7 +16,7 @@ Task<bool> DuplaneExtern::SendMyDeviceIdToServerAsync(CancelToken token) {
 
 Task<bool> DuplaneExtern::ReplaceDataIfNotEqualAsync(CopyRecords gameData, CancelToken token) {
   if (token.IsFired() || !IsReadyToUpload()) co_return false;
-  co_return bool(co_await CloudCopyServer::Replace(noStamp, std::move(gameData)));
+  co_return bool(co_await CloudCopyServer::Replace({}, noStamp, std::move(gameData)));
 }
 
 Task<bool> DuplaneExtern::UpdateDataAsync(CopyRecords updatedData, CancelToken token) {

@@ -19,7 +19,8 @@ static bool CanAsk(const CancelToken& token) { return !token.IsFired() && Vantor
 Task<bool> VantorBaseExtern::LinkSocialInfoToServerAsync(std::string socialType, std::string socialId,
                                                          CancelToken token) {
   if (socialId.empty() || !CanAsk(token)) co_return false;
-  const auto reply = co_await Backend::LinkSocialId(VantorHelper::AccessToken(), {socialType, socialId, ""});
+  const auto reply =
+      co_await Backend::LinkSocialId({.accessToken = VantorHelper::AccessToken()}, {socialType, socialId, ""});
   co_return reply && !token.IsFired();
 }
 

@@ -67,6 +67,7 @@ struct Note : DataConverterBase {
   std::string LoadFromClient() const override { return text; }
   void SaveToClient(const std::string& record) override { text = record; }
   std::optional<std::string> Read(const std::string& foreign) const override { return foreign; }
+  void MakeRoom() override { text.clear(); }
   std::string Join(const std::string& theirs, const std::string&, const std::optional<std::string>&) const override {
     return theirs;
   }

@@ -37,5 +37,11 @@ void WinningStreak::Lose() {
   if (IsAtStake()) SetLength(0);
 }
 
+void WinningStreak::Restore(int length) {
+  if (length == Length()) return;
+  if (length > 0) Root::Data().gamedata.Change()->isCarrotUnlock = true;
+  SetLength(length);
+}
+
 bool WinningStreak::HasGrown() { return Length() >= 1 && engine::Preferences::GetInt(hasGrown) == 1; }
 void WinningStreak::Notice() { engine::Preferences::SetInt(hasGrown, 0); }

@@ -19,6 +19,8 @@ class WinningStreak {
   static bool IsAtStake();
 
   static void Lose();
+  // As long as it has become on all of the player's devices.
+  static void Restore(int length);
 
   // It has become longer since the lobby last took notice.
   static bool HasGrown();

@@ -1,0 +1,131 @@
+#include <gmock/gmock.h>
+
+#include "tests/cloudcopy/Devices.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// A family's tablet, on which the mother has signed in and out again. Then her son signs in.
+class TwoPeopleTest : public Devices {
+ protected:
+  // Each time with other people.
+  std::string Of(const std::string& owner, const std::string& device) const {
+    return owner + std::to_string(time) + "/" + device;
+  }
+  void Hold(const std::string& owner, const std::string& device) {
+    person = owner + std::to_string(time);
+    Take(Of(owner == "son" && device == "tablet" ? "mother" : owner, device));
+  }
+  void SignOut() {
+    VantorHelper::SocialLogout().Forget();
+    Settle();
+  }
+
+  void LetMotherPlay() {
+    Hold("mother", "tablet");
+    Win(50, 100);
+    Wallet::Gain(Item::NoAds, 1);
+    Wallet::Gain(Item::Hammer, 4);
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+    SignOut();
+    Hold("mother", "phone");
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+  }
+  // The last levels won there are known to nobody else yet.
+  void HandOverTablet() {
+    Hold("son", "tablet");
+    town.MakeTrouble("cloud", town::Trouble("refusal"));
+    Win(2, 11);
+    town.MakeTrouble("cloud", town::Trouble());
+    motherCoins = Coins();
+  }
+  void LetSonPlay() {
+    Hold("son", "phone");
+    Win(8, 7);
+    sonCoins = Coins();
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+  }
+
+  struct Garden {
+    int won, coins;
+  };
+  void Expect(const std::string& owner, const std::string& device, Garden garden) {
+    Hold(owner, device);
+    EXPECT_EQ(Won(), garden.won) << owner << "'s " << device;
+    EXPECT_EQ(Coins(), garden.coins) << owner << "'s " << device;
+  }
+  // He deletes his account, and hers is still there.
+  void ExpectHersToLast() {
+    Task<ErrorReason> deletion = VantorHelper::DeleteUser();
+    Settle();
+    EXPECT_TRUE(deletion.IsDone() && deletion.await_resume().isOk);
+    Expect("mother", "phone", {52, motherCoins});
+    EXPECT_TRUE(VantorHelper::IsReady());
+  }
+
+  // What may go wrong at one sign-in. The next one finds all in order.
+  void SignInWithTrouble(const std::string& place, const char* kind) {
+    town.MakeTrouble(place, town::Trouble(kind));
+    const bool isIn = SignIn() == SyncResult::Success;
+    town.MakeTrouble(place, town::Trouble());
+    if (!isIn && VantorHelper::IsSocialLoggedIn()) SignOut();
+    if (!isIn) {
+      EXPECT_EQ(SignIn(), SyncResult::Success);
+    }
+  }
+  void ForEachTrouble(const std::function<void(const std::string& place, const char* kind)>& story) {
+    static constexpr std::pair<const char*, const char*> troubles[] = {{"accounts/auth/CreateId", "half"},
+                                                                       {"social/LinkSocialId", "half"},
+                                                                       {"cloud/LoadDataIfNotEqual", "refusal"},
+                                                                       {"cloud/ReplaceDataIfNotEqual", "half"},
+                                                                       {"cloud/UpdateData", "refusal"}};
+    for (const auto& [place, kind] : troubles) {
+      SCOPED_TRACE(std::string(place) + " " + kind);
+      ++time;
+      story(place, kind);
+    }
+  }
+
+  int time = 0, motherCoins = 0, sonCoins = 0;
+};
+
+TEST_F(TwoPeopleTest, ANewcomerGetsAnAccountOfHisOwnAndACopyOfTheGarden) {
+  ForEachTrouble([&](const std::string& place, const char* kind) {
+    LetMotherPlay();
+    HandOverTablet();
+    const std::string hers = VantorHelper::UserId().value();
+    SignInWithTrouble(place, kind);
+    EXPECT_NE(VantorHelper::UserId(), hers);
+    Expect("son", "tablet", {52, motherCoins});
+    Hold("son", "phone");
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+    Expect("son", "phone", {52, motherCoins});
+    ExpectHersToLast();
+  });
+  EXPECT_THAT(questions, IsEmpty());
+}
+
+TEST_F(TwoPeopleTest, EachHasWhatHeChose) {
+  for (const Choice chosen : {Choice::SelectServer, Choice::SelectClient}) {
+    choice = chosen;
+    ForEachTrouble([&](const std::string& place, const char* kind) {
+      LetSonPlay();
+      LetMotherPlay();
+      HandOverTablet();
+      SignInWithTrouble(place, kind);
+      questions.clear();
+      const Garden his = chosen == Choice::SelectServer ? Garden{8, sonCoins} : Garden{52, motherCoins};
+      for (const char* device : {"tablet", "phone", "tablet"}) {
+        Expect("son", device, his);
+        EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), chosen == Choice::SelectServer ? 3 : 7);
+        EXPECT_EQ(Wallet::GetItemCount(Item::NoAds), 1) << "it was paid for on the tablet";
+      }
+      EXPECT_THAT(questions, IsEmpty()) << "he has chosen already";
+      ExpectHersToLast();
+    });
+  }
+}
+
+}  // namespace
