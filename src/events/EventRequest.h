@@ -14,5 +14,8 @@ Task<GameServer::Reply<Response>> EventRequest(Create create, const char* settin
   if (!userId) co_return GameServer::Reply<Response>::Failure();
   flatbuffers::FlatBufferBuilder builder;
   const auto question = create(builder, "", userId->c_str(), values...);
-  co_return co_await GameServer::Ask<Response>(ServiceAddress(setting, path), builder, question);
+  auto reply = co_await GameServer::Ask<Response>(ServiceAddress(setting, path), builder, question);
+  // What concerns the account that was here before is no answer for this one.
+  if (VantorHelper::UserId() != userId) co_return GameServer::Reply<Response>::Failure();
+  co_return reply;
 }

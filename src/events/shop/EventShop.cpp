@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
@@ -32,6 +33,11 @@ EventShop::EventShop()
                  &Data::UserRecord::isEventShopTutorialComplete}) {
   EventShopImpl::Start();
   Shop().OnShopInfoChanged.Add([this](const EventShopInfo&) { changed(); });
+  VantorHelper::OnAccountChanged().Add([this] {
+    if (Info().eventEndTime != 0) Shop().RequestGetEventShopState().Forget();
+    Shop().info = {};
+    changed();
+  });
 }
 
 void EventShop::RegisterClasses() {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "account/VantorHelper.h"
 #include "events/shop/service/EventShopManager.h"
 #include "foundation/PlayerPrefs.h"
 #include "rewards/Claims.h"
@@ -19,11 +20,12 @@ const Claims claims("eventShop", Where::EventShop);
 // What money buys.
 struct Ledger {
   std::int64_t event = 0;  // known by its end
-  bool isAllPaid = false;  // and the server has not heard of it
+  // Accounts that have paid for everything, and the server has not heard of it. Empty: whoever logs in first.
+  std::vector<std::string> paidBy;
   Goods offer;
   std::int64_t offeredIn = 0;
 };
-BOOST_DESCRIBE_STRUCT(Ledger, (), (event, isAllPaid, offer, offeredIn))
+BOOST_DESCRIBE_STRUCT(Ledger, (), (event, paidBy, offer, offeredIn))
 constexpr const char* ledgerKey = "EventShop_Ledger";
 
 struct State {
@@ -43,6 +45,10 @@ Ledger Read() {
   return ledger;
 }
 void Write(const Ledger& ledger) { Current().ledger.Set(ledger); }
+
+std::string Me() { return VantorHelper::UserId().value_or(""); }
+bool IsMine(const std::string& account) { return account.empty() || account == Me(); }
+bool IsAllPaid(const Ledger& ledger) { return std::ranges::any_of(ledger.paidBy, IsMine); }
 
 // ---- goods ----
 
@@ -87,10 +93,10 @@ Task<Answer> AskForGoods(int place) {
 
 // The server gives its gift to whoever has everything: so it must hear of a payment first.
 Task<Answer> AskForGift() {
-  if (Read().isAllPaid) {
+  if (IsAllPaid(Read())) {
     if (!co_await Shop().RequestGetAllGoodsByIAP()) co_return Answer{};
     Ledger ledger = Read();
-    ledger.isAllPaid = false;
+    std::erase_if(ledger.paidBy, IsMine);
     Write(ledger);
   }
   const auto answer = co_await Shop().RequestGetReward();
@@ -117,7 +123,7 @@ Answer LookAt(const Claim& claim) {
 
 void Settle(const EventShopInfo& info) {
   Ledger ledger = Read();
-  if (ledger.isAllPaid) ShowAsBought();
+  if (IsAllPaid(ledger)) ShowAsBought();
   if (ledger.offer.empty()) TakeOffer(ledger);
   Write(ledger);
   for (const Claim& claim : claims.Settle(LookAt)) AddGoods(Current().unseen, claim.goods);
@@ -133,28 +139,31 @@ Goods SellAll() {
   if (ledger.offer.empty()) throw std::runtime_error("nobody knows yet what the event shop sells");
   if (ledger.offeredIn != ledger.event) return ledger.offer;
   claims.Settle([](const Claim& claim) { return Answer{claim.id.ends_with("/gift") ? Said::Nothing : Said::No}; });
-  ledger.isAllPaid = true;
+  if (!IsAllPaid(ledger)) ledger.paidBy.push_back(Me());
   Write(ledger);
   ShowAsBought();
   return ledger.offer;
 }
 
-// Earlier versions also noted there what they had asked for.
+// Earlier versions also noted there what they had asked for, and not who had paid.
 struct EarlyLedger {
   std::int64_t event = 0;
+  bool isAllPaid = false;
   std::vector<int> asked;
   bool isGiftAsked = false;
 };
-BOOST_DESCRIBE_STRUCT(EarlyLedger, (), (event, asked, isGiftAsked))
+BOOST_DESCRIBE_STRUCT(EarlyLedger, (), (event, isAllPaid, asked, isGiftAsked))
 
 void TakeOverNotes() {
   const EarlyLedger early = JsonPlayerPrefs<EarlyLedger>(ledgerKey).Get();
   std::vector<Claim> notes;
   for (const int place : early.asked) notes.push_back({IdOf(early.event, place)});
   if (early.isGiftAsked) notes.push_back({IdOfGift(early.event)});
-  if (notes.empty()) return;
+  if (notes.empty() && !early.isAllPaid) return;
   claims.TakeOver(notes);
-  Write(Current().ledger.Get());
+  Ledger ledger = Current().ledger.Get();
+  if (early.isAllPaid) ledger.paidBy.push_back(Me());
+  Write(ledger);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
@@ -24,6 +25,11 @@ TreasureHunt::TreasureHunt()
                  &Data::UserRecord::isTreasureHuntTutorialComplete}) {
   TreasureHuntManager::Start();
   Hunt().OnTreasureInfoChanged.Add([this](const TreasureHuntInfo&) { changed(); });
+  VantorHelper::OnAccountChanged().Add([this] {
+    if (Hunt().info.eventEndTime != 0) Hunt().RequestGetTreasureHuntState().Forget();
+    Hunt().info = {};
+    changed();
+  });
 }
 
 void TreasureHunt::RegisterClasses() { engine::Register<FindingTreasurePopup>("FindingTreasurePopup"); }
