@@ -1,6 +1,8 @@
+#include "events/battle/TeamBattleHelper.h"
 #include "events/chest/CorletChestManager.h"
 #include "player/Root.h"
 #include "session/LevelWon.h"
+#include "tests/HearTime.h"
 #include "tests/team/TeamGame.h"
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
@@ -97,6 +99,81 @@ TEST(TeamEventGames, StarsOutliveAGameThatIsKilledBeforeTheirAnswer) {
     return TakeChest(game);
   }),
               testing::StartsWith("3 stars"));
+}
+
+// Takes all that the first week has left, with each answer lost once.
+std::string TakeTheFirstWeek(TeamGame& game) {
+  CorletChestManager& chest = CorletChestManager::Instance();
+  TeamBattleHelper& battle = TeamBattleHelper::Instance();
+  const int before = Coins();
+  game.Finish(battle.UpdateAsync());
+  const auto last = game.Finish(chest.Look("chest-1", battle.EventData.JoinedMyTeamId)).value();
+  for (const char* answers : {"half", "none"}) {
+    for (const char* request : {"getReward", "getContributionReward", "completeEvent"})
+      game.town.MakeTrouble(std::string("teamevents/") + request, town::Trouble(answers));
+    game.Finish(chest.ClaimPublicReward(last, last.PublicRewards[0].DBId));
+    game.Finish(chest.ClaimPrivateReward(last));
+    game.Finish(battle.ConfirmTeamRewardAsync());
+    game.Finish(chest.TeamChestEventComplete(last.EventId, last.TeamId));
+    game.Finish(battle.CompleteEventAsync());
+  }
+  return std::to_string(Coins() - before);
+}
+
+void GoTo(TeamGame& game, int day) {
+  game.town.SetTime(game.noon.AddDays(day));
+  HearTime(game.world, game.noon.AddDays(day).ToLocal());
+}
+
+// Ann claims on Tuesday, Bob on Thursday. Both have won levels since.
+TEST(TeamEventGames, MatesGetWhatTheirWeeksHavePromisedAlsoWhoClaimsLate) {
+  Games games;
+  const auto begin = [](TeamGame& game, const char* name) -> TeamBattleHelper& {
+    BeginChest(game, name);
+    TeamBattleHelper::Instance().Start();
+    return TeamBattleHelper::Instance();
+  };
+  const auto ann = [&](TeamGame& game) {
+    TeamBattleHelper& battle = begin(game, "Ann");
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, false));
+    game.Finish(CorletChestManager::Instance().UpdateCorletChestManagerState());
+    game.Finish(battle.UpdateAsync());
+    game.Finish(battle.JoinEventAsync());
+    games.Say("founded");
+    games.WaitFor("bob brought 8", game);
+    Win(5000);
+    game.Run(3);
+    games.Say("ann brought all");
+    GoTo(game, 3);
+    const std::string coins = TakeTheFirstWeek(game);
+    game.Finish(battle.JoinEventAsync());
+    Win(3);
+    game.Run(3);
+    games.Say("ann plays on");
+    games.WaitFor("bob is done", game);
+    return coins;
+  };
+  const auto bob = [&](TeamGame& game) {
+    TeamBattleHelper& battle = begin(game, "Bob");
+    games.WaitFor("founded", game);
+    game.Finish(game.team.JoinTeamAsync(game.Finish(game.team.SearchTeamAsync("moths")).data.at(0).UId));
+    game.Finish(CorletChestManager::Instance().UpdateCorletChestManagerState());
+    game.Finish(battle.UpdateAsync());
+    Bring(game, 8);
+    games.Say("bob brought 8");
+    games.WaitFor("ann plays on", game);
+    GoTo(game, 3);
+    Win(2);
+    game.Run(3);
+    GoTo(game, 5);
+    std::string told = TakeTheFirstWeek(game);
+    game.Finish(battle.UpdateAsync());
+    for (const BattlePlace& member : battle.EventData.MyTeamMembers)
+      told += ", " + member.name + " " + std::to_string(member.point);
+    games.Say("bob is done");
+    return told;
+  };
+  EXPECT_THAT(games.Together({ann, bob}), testing::ElementsAre("3080", "3070, Ann 3, Bob 2"));
 }
 
 // In whichever frame of the claim: the town has given the chest and it is paid, or neither, until the next refresh.
