@@ -17,7 +17,7 @@ int CustomSolverHandler::GetLastLevelIndex() { return PlannerBuild::LastLevelNum
 std::string CustomSolverHandler::GetGoogleSheetId() { return Configuration::Get<std::string>("SheetDocumentId", {}); }
 
 bool CustomSolverHandler::StartLevel(int levelIndex) {
-  TSNLogger::Log(fmt::format("<color=cyan>Solver >>> StartLevel: {}</color>", levelIndex));
+  TSNLogger::Log(fmt::format("Solver >>> StartLevel: {}", levelIndex));
   return HeuristicScriptable::Instance().isCurrentLevelPlay ? Root::Data().currentLevel.stage >= 0
                                                             : ChooseLevel(levelIndex - 1);
 }
@@ -65,7 +65,7 @@ static Task<> BeginLevel(int runNumber) {
 }
 
 void CustomSolverHandler::StartSolver() {
-  TSNLogger::Log("<color=cyan>Solver >>> Start</color>");
+  TSNLogger::Log("Solver >>> Start");
   BeginLevel(SolverManager::Instance().RunNumber()).Forget();
 }
 

@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "engine/data/Text.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "platform/NativeInterface.h"
 #include "platform/TaskManager.h"
 #include "utilities/Collections.h"
@@ -59,7 +59,7 @@ void SolverManager::CreateSheet() {
   solverSheet_ = nullptr;
   if (solverLogHandler_) return;
   if (engine::Trimmed(setting_.sheetName).empty())
-    return Debugger::Log("시트 이름을 적지 않으면 로그를 보내지 않습니다.");
+    return TSNLogger::Log("시트 이름을 적지 않으면 로그를 보내지 않습니다.");
   if (makeSheet) solverSheet_ = makeSheet(solverHandler_ ? solverHandler_->GetGoogleSheetId() : "");
   if (solverSheet_) solverSheet_->Create(setting_.sheetName, sheetHeader);
 }
@@ -98,7 +98,7 @@ void SolverManager::OnLevelFinished(bool isCleared, Row result) {
 
 void SolverManager::JustFinishLevel(bool isCleared, Row result) {
   if (!isActive_) return;
-  Debugger::Log(fmt::format("<color=lime>OnLevelFinished: {}</color>", isCleared ? "True" : "False"));
+  TSNLogger::Log(fmt::format("OnLevelFinished: {}", isCleared ? "True" : "False"));
   ++playCount_;
   const bool endsLevel = playCount_ >= setting_.playCount || (isCleared && setting_.advanceAfterWinning);
   SendResult(std::move(result), endsLevel && levelOrder_ + 1 == TotalLevelCount());

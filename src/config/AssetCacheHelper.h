@@ -31,7 +31,7 @@ class AssetCacheHelper {
     };
     const Named found = List().FindFirst(find);
     if (!found && List().CheckAny())
-      engine::Log::Error("<color=red>CANNOT FIND " + std::string(Record::kind) + ": " + std::string(name) + "</color>");
+      engine::Log::Error("CANNOT FIND " + std::string(Record::kind) + ": " + std::string(name));
     return found;
   }
 

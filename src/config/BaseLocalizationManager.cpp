@@ -2,7 +2,7 @@
 
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 
 using engine::Preferences;
 using engine::Resources;
@@ -75,7 +75,7 @@ void LoadAllLocalizationManager::LoadResources() try {
   constexpr std::string_view folder = "Localization";
   for (const auto& table : Resources::LoadAll<engine::TextAsset>(folder))
     if (!localizationString_.LoadStringInfosFromJson(table->text))
-      Debugger::Warning("The texts of " + table.Path() + " end at a damaged row");
+      TSNLogger::LogWarning("The texts of " + table.Path() + " end at a damaged row");
   for (const auto& fonts : Resources::LoadAll<FontAssetCacheScriptable>(folder)) FontAssetCacheHelper::Add(fonts);
   for (const auto& materials : Resources::LoadAll<MaterialCacheScriptable>(folder)) MaterialCacheHelper::Add(materials);
   for (const auto& sprites : Resources::LoadAll<SpriteCacheScriptable>(folder))

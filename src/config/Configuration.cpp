@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Text.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 
 using engine::Asset;
 using engine::Json;
@@ -21,9 +21,7 @@ RaisingTask<> Configuration::LoadOrCreateAsync() {
 }
 
 // Whoever only wants a value plays on with his default.
-void Configuration::Open() try {
-  LoadOrCreate();
-} catch (const engine::JsonError& error) {
+void Configuration::Open() try { LoadOrCreate(); } catch (const engine::JsonError& error) {
   engine::Log::Error(engine::FormatText("{0} is damaged: {1}", FileName, error.what()));
   settings_ = Json(Json::Members());
 }
@@ -54,5 +52,5 @@ bool Configuration::HasConversion(const std::string& key, const Json& setting, b
 
 void Configuration::LogLoadTime(double start) {
   const auto seconds = static_cast<float>(World::Current().clock.Real() - start);
-  Zandor::Debugger::Verbose("Configuration LoadTime : " + engine::NumberText(seconds));
+  TSNLogger::Log("Configuration LoadTime : " + engine::NumberText(seconds));
 }

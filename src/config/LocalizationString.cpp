@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "engine/data/Json.h"
-#include "foundation/Debugger.h"
 #include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
 
 namespace utility {
 
@@ -19,7 +19,7 @@ std::string LocalizationString::GetString(Language language, std::string_view ke
                                           std::string_view defaultValue) const {
   if (const std::string* text = Find(language, key); text && !text->empty()) return *text;
   if (const std::string* text = Find(Language::English, key)) return *text;
-  Debugger::Error("LocalizationString Not Found: " + std::string(key));
+  TSNLogger::LogError("LocalizationString Not Found: " + std::string(key));
   return std::string(defaultValue);
 }
 
@@ -50,8 +50,8 @@ bool LocalizationString::LoadStringInfos(const std::vector<LocalizationStringInf
     for (std::size_t i = 0; i < values.size(); ++i) {
       if (i >= columns.size()) throw std::out_of_range("'" + key + "' has more texts than there are languages");
       if (!strings_[columns[i]].emplace(key, values[i]).second)
-        Debugger::Error("exception: stringKey: '[" + std::string(NameOf(columns[i])) + ", " + key +
-                        "]', it is there already, ");
+        TSNLogger::LogError("exception: stringKey: '[" + std::string(NameOf(columns[i])) + ", " + key +
+                            "]', it is there already, ");
     }
   }
   return true;

@@ -35,8 +35,7 @@ const engine::Sprite* SpriteCacheHelper::Get(std::string_view spriteName) {
   if (const engine::Sprite* sprite = Scriptables().FindFirst(alone)) return sprite;
   if (const engine::Sprite* sprite = Scriptables().FindFirst(inAtlases)) return sprite;
   if (const engine::Sprite* sprite = Atlases().FindFirst(inAtlas)) return sprite;
-  if (Scriptables().CheckAny())
-    engine::Log::Information("<color=red> CANNOT FIND SPRITE: " + std::string(spriteName) + "</color>");
+  if (Scriptables().CheckAny()) engine::Log::Information("CANNOT FIND SPRITE: " + std::string(spriteName));
   return nullptr;
 }
 

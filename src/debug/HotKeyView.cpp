@@ -4,8 +4,8 @@
 
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
-#include "foundation/Debugger.h"
 #include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
 #include "platform/Profile.h"
 
 using engine::Input;
@@ -38,7 +38,7 @@ std::string LineOf(const CheatInfo& info) {
 }
 
 void Call(const char* how, const CheatInfo& info) try {
-  Debugger::Log(how + info.buttonName);
+  TSNLogger::Log(how + info.buttonName);
   info.call();
 }
 FAILS_WITH()

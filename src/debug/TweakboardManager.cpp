@@ -2,7 +2,7 @@
 
 #include "debug/TweakboardObject.h"
 #include "engine/ui/Templates.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "platform/Profile.h"
 
 void TweakboardManager::Start() {
@@ -12,7 +12,7 @@ void TweakboardManager::Start() {
 }
 
 void TweakboardManager::CreateTweakboardObject() {
-  Debugger::Log("<color=cyan>CreateTweakboardManager</color>");
+  TSNLogger::Log("CreateTweakboardManager");
   const Ref<SceneObject> made = engine::Templates::Make("TweakboardObject");
   if (!made) return;  // the log says why
   World::Current().Keep(*made);
@@ -32,8 +32,10 @@ void TweakboardManager::RemoveTweakboardView(const std::string& removeKey) {
 
 bool TweakboardManager::IsActive() const { return object_ && object_->IsOpen(); }
 
-void TweakboardManager::OpenTweakboard() { object_ ? object_->Open() : Debugger::Warning("TweakboardObject is null"); }
+void TweakboardManager::OpenTweakboard() {
+  object_ ? object_->Open() : TSNLogger::LogWarning("TweakboardObject is null");
+}
 
 void TweakboardManager::CloseTweakboard() {
-  object_ ? object_->Close() : Debugger::Warning("TweakboardObject is null");
+  object_ ? object_->Close() : TSNLogger::LogWarning("TweakboardObject is null");
 }

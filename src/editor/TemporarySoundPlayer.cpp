@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Files.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 
 using engine::Files;
 using engine::SoundSource;
@@ -22,7 +22,7 @@ void TemporarySoundPlayer::Play(const SoundAdjustment& sound) {
   const auto clip = std::make_shared<engine::SoundClip>(path);
   auto free = std::ranges::find_if(audioSourceList_, [](const auto& source) { return !source->IsPlaying(); });
   if (free == audioSourceList_.end()) {
-    if (audioSourceList_.size() == MAX_AUDIO_SOURCE_COUNT) return Debugger::Error("AudioClip Count == MAX_COUNT");
+    if (audioSourceList_.size() == MAX_AUDIO_SOURCE_COUNT) return TSNLogger::LogError("AudioClip Count == MAX_COUNT");
     free = audioSourceList_.insert(free, &Object().Add<SoundSource>());
   }
   SoundSource& source = **free;

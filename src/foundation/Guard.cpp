@@ -1,11 +1,8 @@
 #include "foundation/Guard.h"
 
-#include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
 
 void LogCaught(std::source_location where) { TSNLogger::LogWarning(engine::CaughtLine(where)); }
-
-void utility::LogCaught(std::source_location where) { Debugger::Warning(engine::CaughtLine(where)); }
 
 void platform::LogCaught(std::source_location where) {
   const std::string line = engine::CaughtLine(where);

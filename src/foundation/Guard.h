@@ -16,11 +16,6 @@ using TSNConstants::Success;
 // and all namespaces without one of their own write a warning to TSNLogger.
 void LogCaught(std::source_location where);
 
-// The shared modules write it to Debugger.
-namespace utility {
-void LogCaught(std::source_location where);
-}
-
 // The platform writes an error that the crash reporter gets together with the exception.
 namespace platform {
 void LogCaught(std::source_location where);

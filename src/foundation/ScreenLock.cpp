@@ -3,9 +3,9 @@
 #include <sstream>
 
 #include "engine/core/Log.h"
-#include "foundation/Debugger.h"
 #include "foundation/Guard.h"
 #include "foundation/IndicatorWithMessage.h"
+#include "foundation/TSNLogger.h"
 
 namespace utility {
 
@@ -23,17 +23,17 @@ constexpr int callersInTrace = 9, ownFrames = 2;
 
 // Who locks, since a lock that nobody opens is hard to find.
 void NoteCallers(const std::string& lock) {
-  if (!Debugger::EnableLocalLog()) return;
+  if (!TSNLogger::EnableLocalLog()) return;
   std::string note = "@@ " + lock + " Called! @@", line;
   std::istringstream stack(engine::StackTrace());
   for (int frame = 0; frame < ownFrames + callersInTrace && std::getline(stack, line); ++frame)
     if (const std::size_t name = line.find("# "); frame >= ownFrames && name != std::string::npos)
       note += "\n >> " + line.substr(name + 2, line.find('(') - name - 2);
-  Debugger::Verbose(note);
+  TSNLogger::Log(note);
 }
 
 void NoteUnlock(const std::string& lock) {
-  if (Debugger::EnableLocalLog()) Debugger::Verbose("@@ " + lock + " Unlock @@");
+  if (TSNLogger::EnableLocalLog()) TSNLogger::Log("@@ " + lock + " Unlock @@");
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ FAILS_WITH()
 void ScreenMultiLock::Unlock() try {
   NoteUnlock("ScreenMultiLock");
   if (Now().lockCount == 0)
-    Debugger::Verbose("Cannot Unlock: check your Lock,Unlock pair");
+    TSNLogger::Log("Cannot Unlock: check your Lock,Unlock pair");
   else if (--Now().lockCount == 0 && Now().indicator)
     Now().indicator->HideInternal();
 }

@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 
 using engine::SoundClip;
 using engine::SoundSource;
@@ -79,7 +80,7 @@ ZDSound::ClipInfo* ZDSound::FindClipInfoByName(std::string_view clipName) {
   if (found != clips_.end()) return &found->second;
   const std::string path = fmt::format("{}/sounds/{}.ogg", engine::Resources::Folder(), clipName);
   if (std::filesystem::exists(path)) return &clips_.emplace(clipName, std::make_shared<SoundClip>(path)).first->second;
-  Zandor::Debugger::Assert(false, "Can't found audio clip - " + std::string(clipName));
+  Debugger::Assert(false, "Can't found audio clip - " + std::string(clipName));
   return nullptr;
 }
 
@@ -124,7 +125,7 @@ void ZDSound::PlayBGM(std::string_view clipName, float volume, int channel, bool
   if (isOtherMusicPlaying && isOtherMusicPlaying()) return;
   clipsForBGM_.resize(std::max<std::size_t>(clipsForBGM_.size(), channel + 1));
   ClipInfo* next = FindClipInfoByName(clipName);
-  if (!next) return Zandor::Debugger::LogError("ZDSound.PlayBGM fail : clip not found " + std::string(clipName));
+  if (!next) return TSNLogger::LogError("ZDSound.PlayBGM fail : clip not found " + std::string(clipName));
   ClipInfo* last = std::exchange(clipsForBGM_[channel], next);
   World::Current().tweens.Complete(FadeOf(channel));
   if (!useFade) {

@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/Packets.h"
 #include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "net/JsonValidator.h"
 #include "net/NetworkChecker.h"
 #include "net/ServiceAddress.h"
@@ -54,7 +55,7 @@ Task<> ServerTime::RunGetServerTime(int retryCount) {
   const Fetched fetched = co_await getter_();
   if (token.IsFired()) co_return;
   if (fetched.time) {
-    Zandor::Debugger::Log(fmt::format("Server time {} (retries: {})", fetched.time->Text(), retryCount));
+    TSNLogger::Log(fmt::format("Server time {} (retries: {})", fetched.time->Text(), retryCount));
     deviceLag_ = deviceLag_.value_or(TimeSpan()) + (*fetched.time - GetServerTime(true));
     serverDate_ = *fetched.time;
     fetchedAt_ = World::Current().clock.Real();
@@ -62,7 +63,7 @@ Task<> ServerTime::RunGetServerTime(int retryCount) {
     SetState(ServerTimeState::Valid);
     co_return;
   }
-  Zandor::Debugger::Log(fmt::format("No server time (retries: {})", retryCount));
+  TSNLogger::Log(fmt::format("No server time (retries: {})", retryCount));
   if (retryCount == mostRetries) co_return SetState(ServerTimeState::Invalid);
   co_await Seconds(1, token);
   RunGetServerTime(retryCount + 1).Forget();
@@ -89,7 +90,7 @@ void ServerTime::SwitchToCustomAPI(std::string url) {
 }
 
 void ServerTime::SwitchToFirebaseAPI(const std::string& databaseUrl, const std::optional<std::string>& testDBName) {
-  Zandor::Debugger::Assert(!databaseUrl.empty(), "ServerTime:: use firebaseAPI must need database url!!");
+  Debugger::Assert(!databaseUrl.empty(), "ServerTime:: use firebaseAPI must need database url!!");
   const std::string& id = engine::Device::Current().facts.programId;
   std::string query = "getTime?dbUrl=" + databaseUrl + "&bundleId=" + id.substr(id.rfind('.') + 1);
   if (testDBName) query += "&dbName=" + engine::UrlEscape(*testDBName);

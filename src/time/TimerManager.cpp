@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "time/ServerTime.h"
 
 using engine::Date;
@@ -128,8 +128,8 @@ void TimerManager::AddTimer(const TimerType& type, Date end) {
   const auto timer = Find(static_cast<int>(type));
   if (timer && timer->end == end) return;
   if (timer && end < timer->end)
-    Debugger::Warning("The timer " + type.ToString() + " ends earlier now: " + end.Text() + ", not " +
-                      timer->end.Text());
+    TSNLogger::LogWarning("The timer " + type.ToString() + " ends earlier now: " + end.Text() + ", not " +
+                          timer->end.Text());
   const Timer changed{Date::FromUnixMilliseconds(0), end};
   RemoveTimer(type);
   Source().SaveTimer(static_cast<int>(type), changed);

@@ -3,7 +3,7 @@
 #include <array>
 #include <utility>
 
-#include "engine/core/Log.h"
+#include "foundation/TSNLogger.h"
 #include "wallet/Items.h"
 
 static constexpr std::array<std::pair<std::string_view, std::string_view>, 19> itemIcons{{
@@ -31,6 +31,6 @@ static constexpr std::array<std::pair<std::string_view, std::string_view>, 19> i
 std::string ItemSpriteName::GetItemName(std::string_view id) {
   for (const auto& [item, icon] : itemIcons)
     if (item == id) return std::string(icon);
-  engine::Log::Information("GetItemName ::: " + std::string(id));
+  TSNLogger::Log("GetItemName ::: " + std::string(id));
   return {};
 }

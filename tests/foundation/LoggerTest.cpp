@@ -53,17 +53,14 @@ TEST_F(LoggerTest, EachLineGoesWhereItBelongs) {
   TSNLogger::LogWarning("b");
   TSNLogger::LogError("c");
   TSNLogger::Critical(std::runtime_error("d"), {"e", "f"});
-  Debugger::Info("never written");
-  Debugger::Warning("g");
-  Zandor::Debugger::Warning("h");
   Debugger::Assert(true, "unsaid");
   Debugger::Assert(false, "i j");
   Assertion::Check(true, "unsaid");
   Assertion::Check(false, "k");
-  EXPECT_EQ(written, (Lines{"M|0|a", "M|0|[WARNING]_b", "M|0|[ERROR]_c", "M|0|[CRITICAL]_e, f", "M|0|g", "M|0|h",
-                            "M|0|[WARNING]_i_j", "M|0|[ERROR]_k"}));
-  EXPECT_EQ(offered, (Lines{"Warning M|0|[WARNING]_b", "Error M|0|[ERROR]_c", "exception d", "Warning g",
-                            "Assert [WARNING]_i_j", "Error M|0|[ERROR]_k"}));
+  EXPECT_EQ(written, (Lines{"M|0|a", "M|0|[WARNING]_b", "M|0|[ERROR]_c", "M|0|[CRITICAL]_e, f", "M|0|[WARNING]_i_j",
+                            "M|0|[ERROR]_k"}));
+  EXPECT_EQ(offered, (Lines{"Warning M|0|[WARNING]_b", "Error M|0|[ERROR]_c", "exception d", "Assert [WARNING]_i_j",
+                            "Error M|0|[ERROR]_k"}));
 }
 
 TEST_F(LoggerTest, TheLevelSilencesOnlyTheLocalLogAndConsentOnlyTheOffer) {
@@ -112,11 +109,6 @@ static bool Ask() try { throw std::runtime_error("no answer"); }
 FAILS_WITH(false)
 }  // namespace platform
 
-namespace utility {
-static bool Ask() try { throw std::runtime_error("no answer"); }
-FAILS_WITH(false)
-}  // namespace utility
-
 TEST_F(LoggerTest, AGuardedOperationLogsOnceAndItsCallerGoesOn) {
   engine::World world;
   engine::Ref<engine::SceneObject> block = &world.Make("block");
@@ -125,11 +117,9 @@ TEST_F(LoggerTest, AGuardedOperationLogsOnceAndItsCallerGoesOn) {
   const int before = engine::CaughtCount();
   EXPECT_EQ(ReadTheDead(block), Fail);
   EXPECT_EQ(engine::CaughtCount(), before + 1);
-  EXPECT_FALSE(utility::Ask());
   EXPECT_FALSE(platform::Ask());
-  ASSERT_EQ(offered.size(), 3u);
+  ASSERT_EQ(offered.size(), 2u);
   EXPECT_NE(offered[0].find("[WARNING]_"), std::string::npos);
   EXPECT_NE(offered[0].find("ReadTheDead"), std::string::npos);
-  EXPECT_NE(offered[1].find("utility::Ask"), std::string::npos);
-  EXPECT_EQ(offered[2], "exception no answer");
+  EXPECT_EQ(offered[1], "exception no answer");
 }

@@ -2,7 +2,6 @@
 
 #include "engine/data/Text.h"
 #include "engine/net/Http.h"
-#include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
 #include "net/ServiceAddress.h"
 
@@ -31,7 +30,7 @@ static TSNResult<T> Failed(std::string why) {
 
 // A script may take minutes, so nothing ends the wait but the connection.
 static Answer<GoogleData> Post(std::vector<HttpField> form) {
-  Debugger::Info("sending request...");
+  TSNLogger::Log("sending request...");
   const engine::HttpCall call =
       engine::Http::Send({.method = "POST", .url = ServiceAddress("SheetScriptUrl"), .form = std::move(form)});
   co_await call.Ended();
@@ -41,14 +40,14 @@ static Answer<GoogleData> Post(std::vector<HttpField> form) {
     TSNLogger::LogWarning("the spreadsheet's script: " + why);
     co_return Failed<GoogleData>(why);
   }
-  Debugger::Info("done: True");
-  if (GoogleSheetManager::logResponse) Debugger::Info("respond: " + reply.body);
+  TSNLogger::Log("done: True");
+  if (GoogleSheetManager::logResponse) TSNLogger::Log("respond: " + reply.body);
   if (reply.body.empty()) co_return Failed<GoogleData>("there is no answer");
   GoogleData data;
   try {
     engine::ReadJsonText(reply.body, data);
   } catch (const engine::JsonError& error) {
-    Debugger::Error(engine::FormatText("json deserialize error: {0}, respond text={1}", error.what(), reply.body));
+    TSNLogger::LogError(engine::FormatText("json deserialize error: {0}, respond text={1}", error.what(), reply.body));
     data = {.result = "error", .msg = GetErrorMsg(reply.body)};
   }
   const bool hasFailed = data.result == "error";
@@ -61,7 +60,7 @@ static Answer<T> Read(Answer<GoogleData> reply) {
   if (data.HasError()) co_return Failed<T>(data.Message);
   const std::string& value = data.Data.value;
   if (value.empty()) {
-    Debugger::Info("result.value == null");
+    TSNLogger::Log("result.value == null");
     co_return Failed<T>("there is no value");
   }
   if constexpr (std::is_arithmetic_v<T>) {

@@ -6,6 +6,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "spare/logs/ColoredDebug.h"
 
 namespace analytics {
@@ -42,7 +43,7 @@ static void Finish(TimeTracker& tracker, bool isForDevelopers) {
   if (isForDevelopers)
     ColoredDebug::Log(tracker.ExportDebugLog(), DebugColor::Cyan);
   else
-    Debugger::Verbose(tracker.ExportDebugLog());
+    TSNLogger::Log(tracker.ExportDebugLog());
 }
 
 AutoTimeTracker::~AutoTimeTracker() { Finish(*this, Profile::IsEnableCheat()); }
@@ -72,7 +73,7 @@ TimeTracker* TimeTrackerHolder::CheckTime(const std::string& key, std::string en
   return tracker;
 }
 void TimeTrackerHolder::EndTimeTracking(const std::string& key) {
-  if (const auto ended = trackers_.extract(key)) Debugger::Verbose(ended.mapped().ExportDebugLog());
+  if (const auto ended = trackers_.extract(key)) TSNLogger::Log(ended.mapped().ExportDebugLog());
 }
 
 // ---- work that took too long ----
@@ -104,7 +105,7 @@ void ANRLoggingTimeTracker::TrySendLog() {
   for (const int threshold : thresholds_)
     if (TotalElapsedTime() > threshold) passed = std::max(passed, threshold);
   if (passed > 0) OnWarn()(Name, passed);
-  Debugger::Verbose(ExportDebugLog());
+  TSNLogger::Log(ExportDebugLog());
 }
 
 }  // namespace analytics

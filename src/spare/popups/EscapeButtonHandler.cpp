@@ -8,6 +8,7 @@
 #include "engine/controls/Input.h"
 #include "foundation/Debugger.h"
 #include "foundation/ScreenLock.h"
+#include "foundation/TSNLogger.h"
 
 namespace utility {
 
@@ -54,7 +55,7 @@ void EscapeButtonHandler::Remove(Ref<IEscapeListener> handler) {
 
 void EscapeButtonHandler::ClearListeners() {
   listeners_.clear();
-  if (EnableLog) Debugger::Verbose("EscapeButtonHandler >> Clear");
+  if (EnableLog) TSNLogger::Log("EscapeButtonHandler >> Clear");
 }
 
 std::vector<std::string> EscapeButtonHandler::GetListenerNames() const {
@@ -69,8 +70,8 @@ std::string EscapeButtonHandler::GetName(Ref<IEscapeListener> listener) {
 
 void EscapeButtonHandler::Note(const std::string& what, Ref<IEscapeListener> listener) const {
   if (!EnableLog) return;
-  Debugger::Verbose(fmt::format("EscapeButtonHandler >> {} {}, Current: ({})", what, GetName(listener),
-                                fmt::join(GetListenerNames(), ", ")));
+  TSNLogger::Log(fmt::format("EscapeButtonHandler >> {} {}, Current: ({})", what, GetName(listener),
+                             fmt::join(GetListenerNames(), ", ")));
 }
 
 }  // namespace utility

@@ -5,12 +5,11 @@
 #include <map>
 
 #include "config/Language.h"
-#include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "foundation/Host.h"
+#include "foundation/TSNLogger.h"
 #include "spare/records/CsvFileReader.h"
 
-using engine::Log;
 using engine::Resources;
 using engine::TextAsset;
 
@@ -43,7 +42,7 @@ struct Table {
 bool Table::Load(const std::string& resName) {
   const auto resource = Resources::Load<TextAsset>(resName);
   if (!resource) {
-    Log::Warning("stringTable [" + resName + "] not found");
+    TSNLogger::LogWarning("stringTable [" + resName + "] not found");
     return false;
   }
   CsvFileReader reader(resource->text);
@@ -54,7 +53,7 @@ bool Table::Load(const std::string& resName) {
   }
   for (std::size_t i = 1; i < std::min(row.size(), keys.size()); ++i) texts[keys[i]] = row[i];
   if (row.size() < keys.size())
-    Log::Error("Miss match Locale String Table : " + keys[std::max<std::size_t>(1, row.size())]);
+    TSNLogger::LogError("Miss match Locale String Table : " + keys[std::max<std::size_t>(1, row.size())]);
   return true;
 }
 

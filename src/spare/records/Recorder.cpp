@@ -1,15 +1,15 @@
 #include "spare/records/Recorder.h"
 
 #include "engine/data/Preferences.h"
-#include "foundation/Debugger.h"
 #include "foundation/SingletonBehaviour.h"
+#include "foundation/TSNLogger.h"
 
 using engine::Date;
 using engine::Json;
 using engine::Preferences;
 
 void IRecorder::LogUnreadable(const std::string& key, const std::exception& error) const {
-  Debugger::Verbose(NameOfType(typeid(*this)) + ".Get: Invalid Type: " + key + ", " + error.what());
+  TSNLogger::Log(NameOfType(typeid(*this)) + ".Get: Invalid Type: " + key + ", " + error.what());
 }
 
 bool PlayerPrefsRecorder::HasKey(const std::string& key) const { return Preferences::Has(key); }

@@ -4,11 +4,10 @@
 
 #include <stdexcept>
 
-#include "engine/core/Log.h"
 #include "engine/data/Text.h"
+#include "foundation/TSNLogger.h"
 
 using engine::Date;
-using engine::Log;
 
 namespace utility {
 
@@ -66,8 +65,8 @@ engine::Steps<int> QueryToIndices(std::string query, int min, int max) {
     try {
       range = RangeOf(piece, min, max);
     } catch (const std::invalid_argument& error) {
-      Log::Information(error.what());
-      Log::Information(piece + "은 변환할 수 없습니다.");
+      TSNLogger::Log(error.what());
+      TSNLogger::Log(piece + "은 변환할 수 없습니다.");
     }
     for (std::int64_t number = range.first; number <= range.second; ++number) co_yield static_cast<int>(number);
   }

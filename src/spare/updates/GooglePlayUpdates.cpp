@@ -2,7 +2,7 @@
 
 #include "engine/data/Text.h"
 #include "engine/services/Services.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "platform/NativeInterface.h"
 #include "platform/Profile.h"
 
@@ -20,7 +20,7 @@ Task<std::optional<TSNVersion>> GooglePlayStoreVersionGetter::Get(float timeoutS
   if (isAnswered && answer.Value().error == 0)
     cache_ = TSNVersion(answer.Value().versionCode);
   else
-    Debugger::Error("the store names no version: " + (isAnswered ? answer.Value().text : "it is silent"));
+    TSNLogger::LogError("the store names no version: " + (isAnswered ? answer.Value().text : "it is silent"));
   co_return cache_;
 }
 
@@ -42,5 +42,5 @@ Task<> GoogleSystemUpdatePopupHandler::ShowManually(UpdatePriority priority) {
   const Answer end;
   Store().Begin(priority == UpdatePriority::MustImmediately, GiveTo(end));
   co_await end.Given();
-  if (end.Value().error != 0) Debugger::Error("the update failed: " + end.Value().text);
+  if (end.Value().error != 0) TSNLogger::LogError("the update failed: " + end.Value().text);
 }

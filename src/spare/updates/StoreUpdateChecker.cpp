@@ -7,7 +7,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "config/Configuration.h"
 #include "engine/net/Http.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "platform/NativeInterface.h"
 #include "platform/Profile.h"
 
@@ -29,7 +29,7 @@ static std::optional<VersionSuggestion> Choose(const VersionSuggestions& suggest
 Task<> StoreUpdateChecker::InitializeAsync() {
   isProgressing_ = true;
   if (!StoreVersionGetter || !VersionSuggestionsGetter) {
-    Debugger::Warning("nobody tells of newer versions");
+    TSNLogger::LogWarning("nobody tells of newer versions");
     isProgressing_ = false;
     co_return;
   }

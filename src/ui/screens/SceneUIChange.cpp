@@ -7,6 +7,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/screens/UIManagementsConst.h"
 
@@ -44,7 +45,7 @@ Task<Ref<UIBase>> SceneUIManager::LoadUI(const UIData* row) {
       ui = made->Get<UIBase>();
       if (!ui) World::Current().Destroy(*made);
     }
-  if (!ui) engine::Log::Error("There is no screen '" + row->assetName + "' for '" + row->uiName + "'");
+  if (!ui) TSNLogger::LogError("There is no screen '" + row->assetName + "' for '" + row->uiName + "'");
   co_return ui;
 }
 
@@ -85,7 +86,7 @@ void SceneUIManager::Prepare(const std::string& uiName) {
 Task<> SceneUIManager::PoolDefaultUI(std::string uiName, std::shared_ptr<int> left) {
   const UIData* row = table_.FindUI(uiName);
   if (!row) {
-    engine::Log::Error("The table has no row for the screen '" + uiName + "'");
+    TSNLogger::LogError("The table has no row for the screen '" + uiName + "'");
     co_return;
   }
   ++*left;

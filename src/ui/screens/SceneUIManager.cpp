@@ -6,6 +6,7 @@
 #include "engine/data/Resources.h"
 #include "engine/ui/LayoutBox.h"
 #include "foundation/Guard.h"
+#include "foundation/TSNLogger.h"
 
 void SceneUIManager::Initialize() try {
   recycles_ = &World::Current().Make("recycledUIs", &Object(), false);
@@ -38,7 +39,7 @@ bool SceneUIManager::IsKeyInUse(const std::string& key) const {
 PushReqCode SceneUIManager::CheckRequest(const std::string& uiName, const std::string& key) const {
   if (IsKeyInUse(key)) return PushReqCode::DuplicatedKey;
   if (table_.FindUI(uiName)) return PushReqCode::OK;
-  engine::Log::Error("The table has no row for the screen '" + uiName + "'");
+  TSNLogger::LogError("The table has no row for the screen '" + uiName + "'");
   return PushReqCode::NotExistUIName;
 }
 
@@ -122,7 +123,7 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
     engine::Layout::Run();  // a list must know its size before it is filled
     ui->Enter(data);
   } catch (...) {
-    engine::Log::Error("The screen '" + uiName + "' could not be opened: " + engine::CaughtText());
+    TSNLogger::LogError("The screen '" + uiName + "' could not be opened: " + engine::CaughtText());
     if (record.fromQueue) hasUIFromQueue_ = false;
     PoolingUI(uiName, ui);
     Arrange(true);

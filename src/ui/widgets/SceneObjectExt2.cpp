@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
+#include "foundation/TSNLogger.h"
 
 using engine::Graphic;
 using engine::Loop;
@@ -206,7 +206,7 @@ void Deactivate(Ref<SceneObject> object, bool autoDestruct, const Callback& onCo
   else if (const Ref<Graphic> graphic = object->Get<Graphic>())
     graphic->SetEnabled(false);
   else
-    engine::Log::Warning("There is nothing to hide on " + object->name);
+    TSNLogger::LogWarning("There is nothing to hide on " + object->name);
   if (onComplete) onComplete();
 }
 

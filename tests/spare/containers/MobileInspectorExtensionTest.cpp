@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace utility;
-
 TEST(MobileInspectorExtensionTest, TellsWhatIsThere) {
   EXPECT_TRUE(MobileInspectorExtension::IsNotNull(0));
   EXPECT_TRUE(MobileInspectorExtension::IsNotNull(std::string()));

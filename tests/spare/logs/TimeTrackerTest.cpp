@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
-#include "foundation/Debugger.h"
+#include "foundation/TSNLogger.h"
 #include "spare/logs/ColoredDebug.h"
 #include "tests/analytics/EventLog.h"
 
@@ -63,8 +63,10 @@ TEST_F(TimeTrackerTest, ReportsAreWrittenAtTheEnd) {
   std::string written;
   const int listener = engine::Log::AddListener([&](const engine::Log::Line& line) { written += line.text; });
   const auto taken = [&] { return std::exchange(written, {}); };
-  Debugger::SetEnableLocalLog(true);
-  { AutoTimeTracker("load").CheckPoint("parse"); }
+  TSNLogger::SetEnableLocalLog(true);
+  {
+    AutoTimeTracker("load").CheckPoint("parse");
+  }
   EXPECT_THAT(taken(), HasSubstr("[1] parse: 0ms\n[2] load :: End Process"));
 
   TimeTrackerHolder trackers;
@@ -75,7 +77,7 @@ TEST_F(TimeTrackerTest, ReportsAreWrittenAtTheEnd) {
   trackers.EndTimeTracking("level");
   EXPECT_THAT(taken(), AllOf(HasSubstr("TimeTracker_level"), HasSubstr("[1] drawn: 0ms")));
   EXPECT_FALSE(trackers.GetTimeTracker("level"));
-  Debugger::SetEnableLocalLog(false);
+  TSNLogger::SetEnableLocalLog(false);
 
   ColoredDebug::EnablePrefix.Set(1);
   for (const bool isDebugMode : {false, true}) {
