@@ -5,6 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "session/LevelWon.h"
 #include "ui/screens/BadgeManager.h"
@@ -14,7 +15,7 @@ static constexpr int neverCame = 999;
 static constexpr int levelsToFirstPiece = 50;
 
 static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
-static int LevelsWon() { return Root::Data().LastClearLevelIndex() + 1; }
+static int LevelsWon() { return PathProgress::LastClearLevelIndex() + 1; }
 
 const CollectionInfo& CollectionManager::GetInfo() {
   if (!info_) {

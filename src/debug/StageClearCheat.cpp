@@ -7,6 +7,7 @@
 #include "debug/CheatManager.h"
 #include "foundation/TSNLogger.h"
 #include "lobby/LobbyMain.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Items.h"
@@ -23,7 +24,7 @@ static void ClearToStage(int stage) {
                              amount, stage));
   if (const auto lobby = World::Current().FindFirst<LobbyMain>()) lobby->Refresh(true);
   MessageSystem::Instance()->ShowMessage(
-      fmt::format("Level {} is open.", std::min(Root::Data().LastLevel() + 1, static_cast<int>(levels.size()))));
+      fmt::format("Level {} is open.", std::min(PathProgress::LastLevel() + 1, static_cast<int>(levels.size()))));
 }
 
 void OfferStageClearCheats() {

@@ -7,7 +7,7 @@
 #include "lobby/EventToCome.h"
 #include "lobby/EventsListItem.h"
 #include "outgame/BannerBase.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 
 void EventsMain::MakeItems() {
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All()) {
@@ -52,7 +52,7 @@ void EventsMain::RefreshList() {
 void EventsMain::TellWhatComesNext() {
   std::vector<const LiveEvent*> coming;
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
-    if (BannerBase::IsOffered(event->names.screen, event->Opens().level > Root::Data().LastLevel()))
+    if (BannerBase::IsOffered(event->names.screen, event->Opens().level > PathProgress::LastLevel()))
       coming.push_back(event.get());
   std::ranges::stable_sort(coming, {}, [](const LiveEvent* event) { return event->Opens().level; });
   for (std::size_t i = 0; i < asleep.size(); ++i) {

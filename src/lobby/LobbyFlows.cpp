@@ -23,6 +23,7 @@
 #include "piggybank/PiggyBankEventSystem.h"
 #include "platform/Profile.h"
 #include "play/PlayScene.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "presents/LetterPopup.h"
 #include "presents/Letters.h"
@@ -73,7 +74,7 @@ bool HasServerTime() { return ServerTime::Instance().IsValidServerTime(); }
 
 bool IsCalendarDue() {
   constexpr int openLevel = 20;
-  return HasServerTime() && Root::Data().LastLevel() >= openLevel && DailyCalendar::IsRewardDay() &&
+  return HasServerTime() && PathProgress::LastLevel() >= openLevel && DailyCalendar::IsRewardDay() &&
          DailyCalendar::GetRewardDay() <= DailyCalendar::limit;
 }
 
@@ -89,9 +90,9 @@ bool IsSafetyDue() { return Visit::Current().hasPaid && SaveYourProgressQuestion
 
 // One of them may give levels back, of which the lobby must hear.
 Task<> ShowLetters() {
-  const int level = Root::Data().LastLevel();
+  const int level = PathProgress::LastLevel();
   co_await Letters::Instance().ShowAll();
-  if (Root::Data().LastLevel() != level) ChangeLobbyScene({.opensAnew = true}).Forget();
+  if (PathProgress::LastLevel() != level) ChangeLobbyScene({.opensAnew = true}).Forget();
 }
 
 // Players of the first years lost progress to a fault, and are told that it is mended. Their versions began with the

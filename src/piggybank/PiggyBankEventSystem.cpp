@@ -6,6 +6,7 @@
 #include <array>
 
 #include "engine/data/Preferences.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "session/Director.h"
 #include "session/RewardSources.h"
@@ -18,7 +19,7 @@ static constexpr const char* lastReminderKey = "PiggyBankFullChargePopupShowDate
 
 static const Data::UserRecord& User() { return Root::Data().userdata.record(); }
 
-bool PiggyBankEventSystem::IsOpenEvent() { return Root::Data().LastLevel() >= OpenLevel; }
+bool PiggyBankEventSystem::IsOpenEvent() { return PathProgress::LastLevel() >= OpenLevel; }
 bool PiggyBankEventSystem::IsFirstOpen() { return !User().isFirstPiggyBankEvent; }
 void PiggyBankEventSystem::SetFirstEvent() { Root::Data().userdata.Change()->isFirstPiggyBankEvent = true; }
 

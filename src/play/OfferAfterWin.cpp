@@ -1,6 +1,7 @@
 #include "play/OfferAfterWin.h"
 
 #include "engine/data/Preferences.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "session/Course.h"
@@ -30,7 +31,7 @@ static bool TakeEpisodeMaster(int stage) {
 static const char* TakeDailyBundle() {
   constexpr int firstLevels = 20;
   const Director& director = Director::Instance();
-  if (director.TodaySessionCount != 1 || director.LevelClearCount != 1 || Root::Data().LastLevel() <= firstLevels)
+  if (director.TodaySessionCount != 1 || director.LevelClearCount != 1 || PathProgress::LastLevel() <= firstLevels)
     return nullptr;
   const USER_GRADE grade = UserGradeInfo::GetUserGrade();
   if (grade == USER_GRADE::CHURN_PU || grade == USER_GRADE::NON_PU) return nullptr;

@@ -9,6 +9,7 @@
 #include "play/popups/FreeBoosterPopup.h"
 #include "play/popups/PlayBooster.h"
 #include "play/popups/ReadyPopup.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "puzzle/level/LevelGameDataLoader.h"
 #include "session/SceneLoading.h"
@@ -44,7 +45,7 @@ FAILS_WITH(-1)
 
 void UnlockPassedBoosters() {
   for (const PlayBooster& booster : playBoosters)
-    if (Root::Data().LastLevel() > booster.unlockLevel()) booster.Unlock();
+    if (PathProgress::LastLevel() > booster.unlockLevel()) booster.Unlock();
 }
 
 // ---- scenes ----

@@ -4,6 +4,7 @@
 
 #include "engine/data/Preferences.h"
 #include "lives/HeartSystem.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
@@ -134,7 +135,7 @@ void FillLives() {
 // From which level on the player's friends are collected.
 void NoteCollectionLevel() {
   constexpr const char* key = "CollectionUpdateLevel";
-  if (Preferences::GetInt(key, -1) < 0) Preferences::SetInt(key, Root::Data().LastLevel());
+  if (Preferences::GetInt(key, -1) < 0) Preferences::SetInt(key, PathProgress::LastLevel());
 }
 
 }  // namespace

@@ -80,5 +80,5 @@ Task<bool> TSNChatServerConnector::SayInTurn(std::string text) {
   const bool isSaid = isMyTurn() || co_await UntilOrTimeout(isMyTurn, Patience());
   std::erase(waiting_, mine);
   if (isSaid && link_) link_->Say(std::move(text));
-  co_return isSaid&& link_;
+  co_return (isSaid && link_);
 }

@@ -13,6 +13,7 @@
 #include "engine/data/Resources.h"
 #include "engine/net/Http.h"
 #include "engine/services/StandIns.h"
+#include "player/PathProgress.h"
 #include "player/RestoredProgress.h"
 #include "player/Root.h"
 #include "tests/engine/data/TemporaryFolder.h"
@@ -114,7 +115,7 @@ class Devices : public testing::Test {
     return sync.await_resume();
   }
 
-  static int Won() { return Root::Data().LastClearLevelIndex() + 1; }
+  static int Won() { return PathProgress::LastClearLevelIndex() + 1; }
   static int Coins() { return Wallet::GetItemCount(Item::Coins); }
   void Win(int levels, int coins = 0) {
     ProcessOfferPack(Won() + levels);

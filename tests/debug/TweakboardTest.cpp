@@ -12,6 +12,7 @@
 #include "net/ClosedHosts.h"
 #include "outgame/OutgameMain.h"
 #include "platform/Profile.h"
+#include "player/PathProgress.h"
 #include "tests/LobbyTest.h"
 #include "tests/debug/PressTool.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
@@ -154,11 +155,11 @@ TEST_F(TweakboardTest, JumpsAlongThePathAndTheLobbyShowsIt) {
   Panel().OpenTweakboard();
   Choose("Cheat");
   Press("Clear to Stage 25");
-  EXPECT_EQ(Root::Data().LastLevel(), 25);
+  EXPECT_EQ(PathProgress::LastLevel(), 25);
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 26");
   EXPECT_EQ(TextIn("Toast", "Words")->GetText(), "Level 26 is open.") << "the panel hides the lobby";
   Press("Clear to Stage 300");
-  EXPECT_EQ(Root::Data().LastLevel(), 199);
+  EXPECT_EQ(PathProgress::LastLevel(), 199);
 }
 
 TEST_F(TweakboardTest, SaysHowTheServersStand) {

@@ -5,6 +5,7 @@
 #include "engine/core/Guard.h"
 #include "engine/device/Device.h"
 #include "outgame/OutgameTutorialManager.h"
+#include "player/PathProgress.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "session/DelayedQuitHelper.h"
 #include "tests/LobbyTest.h"
@@ -156,7 +157,7 @@ TEST(RandomVisit, FindsNoDeadButtonAndLosesNothing) {
     const std::string player = folder / fmt::format("player{}", run), where = fmt::format("run {}", run);
     const auto visit = std::make_unique<Visit>(random, player);
     EXPECT_GE(Root::Data().StarCount(), stars) << where;
-    EXPECT_GE(Root::Data().LastLevel(), won) << where;
+    EXPECT_GE(PathProgress::LastLevel(), won) << where;
     for (int act = random.Range(20, 120); act > 0 && !visit->IsOver(); --act) {
       visit->Act();
       ASSERT_EQ(engine::CaughtCount(), caught) << where;
@@ -166,7 +167,7 @@ TEST(RandomVisit, FindsNoDeadButtonAndLosesNothing) {
       if (!visit->IsOver()) EXPECT_EQ(screen, "ReadyPopup") << where;
     }
     stars = Root::Data().StarCount();
-    won = Root::Data().LastLevel();
+    won = PathProgress::LastLevel();
     played += visit->Seconds();
     // The plug is pulled: what the program would still do at its end comes too late.
     for (const char* part : {"", "-wal"})

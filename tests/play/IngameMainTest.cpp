@@ -9,6 +9,7 @@
 #include "engine/sound/SoundSource.h"
 #include "platform/Profile.h"
 #include "play/popups/ReadyPopup.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/LevelText.h"
@@ -565,7 +566,7 @@ TEST_F(IngameMainTest, ProgressThatIsRestoredInPlayOutlivesTheLossOfTheLevel) {
   Run(1.5);
   EXPECT_EQ(Top(), "ReadyPopup");
   Root::Reload();
-  EXPECT_EQ(Root::Data().LastClearLevelIndex(), 9);
+  EXPECT_EQ(PathProgress::LastClearLevelIndex(), 9);
   EXPECT_EQ(Record(0).failCount, 1);
 }
 

@@ -2,6 +2,7 @@
 
 #include "play/KeepWin.h"
 #include "play/PlayScene.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
 #include "player/RestoredProgress.h"
 #include "presents/RewardBadges.h"
@@ -50,7 +51,7 @@ TEST_F(PlayersDataTest, RestoredLevelsTakeTheirStarsFromTheTop) {
   EXPECT_FALSE(Record(3).locked);
   EXPECT_FALSE(Record(3).isClear);
   Wallet::Gain(Item::LevelControl, 5000, "test");
-  EXPECT_EQ(Root::Data().LastClearLevelIndex(), PlannerBuild::LastLevelNumber() - 2);
+  EXPECT_EQ(PathProgress::LastClearLevelIndex(), PlannerBuild::LastLevelNumber() - 2);
 }
 
 // It may come from a server at any time.
@@ -60,7 +61,7 @@ TEST_F(PlayersDataTest, WhatIsRestoredDuringALevelOutlastsItsEnd) {
   const LevelWon won = KeepStars({.score = 1, .star = 1});
   EXPECT_EQ(won.prevStar, 3);
   EXPECT_EQ(Record(0).starCount, 3);
-  EXPECT_EQ(Root::Data().LastLevel(), 5);
+  EXPECT_EQ(PathProgress::LastLevel(), 5);
   EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 0);
 }
 

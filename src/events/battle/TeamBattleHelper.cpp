@@ -7,7 +7,7 @@
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/net/Http.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/LatePrize.h"
 #include "session/LevelWon.h"
 #include "team/CustomCorlet.h"
@@ -26,7 +26,7 @@ static std::string Me() { return VantorHelper::UserId().value_or(""); }
 
 void TeamBattleHelper::Start() {
   cache_.Start();
-  const auto isOpen = [] { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; };
+  const auto isOpen = [] { return PathProgress::LastLevel() >= CustomCorlet::UnlockLevel; };
   OnLevelWon().Add([this, isOpen](LevelWon& won) {
     if (won.NewStars() > 0 && isOpen()) AddPointAsync(won.NewStars()).Forget();
   });
@@ -69,7 +69,7 @@ Task<bool> TeamBattleHelper::Refresh() {
   if (EventData.EventState() == OpenAndJoined && unsent_.Count() > 0) co_await TellStars();
   // One that has nothing more for the player, or no longer knows him, would keep him out of all later ones.
   const bool isDone = EventData.isShareTaken || !EventData.FindMember(Me());
-  co_return isOver&& isDone&& co_await Complete() ? co_await Refresh() : true;
+  co_return (isOver && isDone && co_await Complete()) ? co_await Refresh() : true;
 }
 
 static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }

@@ -8,7 +8,7 @@
 #include "account/VantorHelper.h"
 #include "engine/net/Http.h"
 #include "events/chest/CorletChestLog.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "rewards/LatePrize.h"
 #include "session/LevelWon.h"
 #include "team/CustomCorlet.h"
@@ -24,7 +24,7 @@ static TeamDBController& Teams() { return TeamDBController::Instance(); }
 
 void CorletChestManager::Start() {
   OnLevelWon().Add([this](LevelWon& won) {
-    if (won.NewStars() > 0 && Root::Data().LastLevel() >= CustomCorlet::UnlockLevel)
+    if (won.NewStars() > 0 && PathProgress::LastLevel() >= CustomCorlet::UnlockLevel)
       UpdateCorletChestPoint(won.NewStars()).Forget();
   });
   UpdateCorletChestManagerState().Forget();
@@ -50,7 +50,7 @@ Task<CorletChestManagerState> CorletChestManager::UpdateCorletChestManagerState(
 
 Task<CorletChestManagerState> CorletChestManager::Refresh() {
   if (engine::CurrentReachability() == engine::Reachability::None) co_return Disconnected;
-  if (Root::Data().LastLevel() < CustomCorlet::UnlockLevel) co_return LowLevel;
+  if (PathProgress::LastLevel() < CustomCorlet::UnlockLevel) co_return LowLevel;
   if (!co_await VantorHelper::WaitReady()) co_return Disconnected;
   const bool isTeamKnown = co_await Teams().UpdateMyInfoAsync();
   const auto ongoing = co_await Server::chest.Ask<GetOngoingResponse>(Server::getOngoing, GetOngoingRequest{});

@@ -21,6 +21,7 @@
 #include "foundation/Room.h"
 #include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "rewards/RewardItemHandler.h"
 #include "time/ServerTime.h"
@@ -52,7 +53,7 @@ extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShop
 // ---- how it stands ----
 
 void EventShop::OnVisit() {
-  if (Root::Data().LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventEndTime == 0) AskForState().Forget();
+  if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventEndTime == 0) AskForState().Forget();
 }
 
 Task<> EventShop::AskForState() {

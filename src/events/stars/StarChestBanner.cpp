@@ -2,6 +2,7 @@
 
 #include "events/stars/StarChest.h"
 #include "foundation/ZDSoundHelper.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "presents/ChestQuestions.h"
 #include "presents/Present.h"
@@ -62,7 +63,7 @@ Routine StarChestBanner::CoShowArriveEffect(int updateStarCount) {
 static Routine CoAskWhetherItIsFun(Ref<StarChestBanner> banner) {
   constexpr int experienced = 19;  // levels won
   Data::Tutorial& tutorial = Root::Data().tutorialdata;
-  if (Root::Data().LastLevel() < experienced || tutorial.record().isReviewed) co_return;
+  if (PathProgress::LastLevel() < experienced || tutorial.record().isReviewed) co_return;
   if (!SceneUIManager::Instance()->HasScreen(HavingFunQuestion{}.screen)) co_return;
   tutorial.Change()->isReviewed = true;
   const RateType answer = co_await Asked(HavingFunQuestion{});

@@ -2,11 +2,11 @@
 
 #include "account/VantorHelper.h"
 #include "engine/net/Http.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "team/CustomCorlet.h"
 #include "ui/screens/SceneUIManager.h"
 
-bool TeamEvent::IsOpen() { return Root::Data().LastLevel() >= CustomCorlet::UnlockLevel; }
+bool TeamEvent::IsOpen() { return PathProgress::LastLevel() >= CustomCorlet::UnlockLevel; }
 
 bool TeamEvent::IsOffline() {
   return engine::CurrentReachability() == engine::Reachability::None || !VantorHelper::IsReady();

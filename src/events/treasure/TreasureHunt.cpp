@@ -16,6 +16,7 @@
 #include "events/treasure/service/TreasureHuntManager.h"
 #include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 
 static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
@@ -41,7 +42,7 @@ extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {Treasur
 // ---- how it stands ----
 
 void TreasureHunt::OnVisit() {
-  if (Root::Data().LastLevel() >= TreasureHuntManager::OPEN_LEVEL && Hunt().info.eventEndTime == 0)
+  if (PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL && Hunt().info.eventEndTime == 0)
     AskForState().Forget();
 }
 

@@ -10,11 +10,12 @@
 #include "events/weekday/service/DailyMission.h"
 #include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "time/ServerTime.h"
 
 static DailyMission& Mission() { return DailyMission::Instance(); }
-static bool IsOpen() { return DailyMission::IsOpenEvent(Root::Data().LastLevel()); }
+static bool IsOpen() { return DailyMission::IsOpenEvent(PathProgress::LastLevel()); }
 static bool WaitsForPlayer() { return !DailyMission::IsRewardComplete() && ServerTime::Instance().IsValidServerTime(); }
 
 WeekdayMission::WeekdayMission()

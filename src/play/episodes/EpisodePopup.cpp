@@ -11,8 +11,8 @@
 #include "play/PlayScene.h"
 #include "play/episodes/EpisodeListItem.h"
 #include "play/episodes/LevelWidget.h"
+#include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
-#include "player/Root.h"
 #include "presents/ChestQuestions.h"
 #include "ui/screens/BadgeManager.h"
 #include "ui/widgets/TableView.h"
@@ -38,7 +38,7 @@ void EpisodePopup::CreateImpl() {
 // All episodes that the player has reached show their levels, and the newest stands in view.
 void EpisodePopup::OnOpen(const EpisodeQuestion&) {
   const int newest =
-      std::min(Root::Data().LastLevel(), PlannerBuild::LastLevelNumber() - 1) / PlannerBuild::levelsPerEpisode;
+      std::min(PathProgress::LastLevel(), PlannerBuild::LastLevelNumber() - 1) / PlannerBuild::levelsPerEpisode;
   episodeCount_ = static_cast<int>(PlannerBuild::PackageNames().size());
   packageOpenList_.clear();
   for (int episode = 0; episode <= newest; ++episode) packageOpenList_.insert(episode);

@@ -12,6 +12,7 @@
 #include "outgame/RewardAnimationV2.h"
 #include "outgame/StoreQuestions.h"
 #include "play/popups/LoseList.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "rewards/EarnAndSpend.h"
 #include "session/Course.h"
@@ -27,7 +28,7 @@
 // near. Empty when there is nothing to say.
 static std::string FriendHint() {
   const auto& friends = CollectionManager::Instance().GetInfo().collections;
-  const int reached = Root::Data().LastLevel(), stage = Root::Data().currentLevel.stage;
+  const int reached = PathProgress::LastLevel(), stage = Root::Data().currentLevel.stage;
   const auto next = std::ranges::find_if(friends, [&](const auto& one) { return one.openLevel > reached; });
   if (next == friends.end()) return {};
   if (next == friends.begin()) return fmt::format("Lumi's friends come at level {}!", next->openLevel);

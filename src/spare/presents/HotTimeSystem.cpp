@@ -5,6 +5,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "engine/data/Text.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
@@ -59,7 +60,7 @@ static void Provide(HotTimeRewardType reward) {
     case InfiniteBoosterRocket: timers.AddTimer(TimerTypeImpl::InfiniteColRow, 15); break;
     case InfiniteBoosterRainbow: timers.AddTimer(TimerTypeImpl::InfinitePop, 15); break;
   }
-  AnalyticsHelper::LogEvent("hottime_start", Root::Data().LastLevel(), static_cast<int>(reward));
+  AnalyticsHelper::LogEvent("hottime_start", PathProgress::LastLevel(), static_cast<int>(reward));
 }
 
 // The hour in which it ends is noted: from then on the next one is open.

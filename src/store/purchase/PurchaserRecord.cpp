@@ -25,14 +25,14 @@ static Task<bool> HasBought() {
   if (!social.empty()) {
     const auto reply = co_await server.Ask<PurchaserTotals>("/user/ReadAll", PurchaserQuestion{.socialId = social});
     const auto count = reply->response.find("purchaseCount");
-    co_return reply&& count != reply->response.end() && count->second >= 1;
+    co_return (reply && count != reply->response.end() && count->second >= 1);
   }
   const PurchaserQuestion question{.repoId = PlatformContext::AppID(), .socialId = "empty"};
   const auto reply = co_await server.Ask<PurchaserList>("/user/Read", question);
   int count = 0;
   for (const PurchaserData& one : reply->user) count += one.purchaseCount;
   const bool isKnown = std::ranges::count(reply->user, VantorHelper::UserId().value_or(""), &PurchaserData::userId) > 0;
-  co_return reply&& isKnown&& count >= 1;
+  co_return (reply && isKnown && count >= 1);
 }
 
 static void TellHelp(bool hasBought) { Help::SetCustomMetaData("pellow_pu", hasBought ? "true" : "false"); }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "events/shop/service/EventShopManager.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
 #include "ui/screens/BadgeManager.h"
@@ -22,6 +22,6 @@ void EventShopImpl::Start() { EventShopManager::Instance().OnShopInfoChanged.Add
 
 bool EventShopImpl::NeedToShowBanner() {
   const EventShopInfo& info = EventShopManager::Instance().info;
-  return Root::Data().LastLevel() >= OPEN_LEVEL && !info.isRewarded &&
+  return PathProgress::LastLevel() >= OPEN_LEVEL && !info.isRewarded &&
          ServerTime::Now().UnixMilliseconds() < info.eventEndTime;
 }

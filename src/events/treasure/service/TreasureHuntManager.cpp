@@ -4,7 +4,7 @@
 
 #include "events/EventRequest.h"
 #include "events/treasure/service/TreasureHunt.fbs.h"
-#include "player/Root.h"
+#include "player/PathProgress.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
 #include "ui/screens/BadgeManager.h"
@@ -77,7 +77,7 @@ bool TreasureHuntManager::IsTreasureBoxOpenTime() const {
 }
 
 static bool IsBefore(std::int64_t time) { return ServerTime::Now().UnixMilliseconds() < time; }
-static bool IsOpen() { return Root::Data().LastLevel() >= TreasureHuntManager::OPEN_LEVEL; }
+static bool IsOpen() { return PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL; }
 
 bool TreasureHuntManager::IsEventRemainTime() const { return IsBefore(info.eventEndTime); }
 
