@@ -1,5 +1,4 @@
-// Guest accounts, kept from one run to the next, and the outside accounts that they are linked with. A login can carry
-// a ban: `--tell accounts.ban=LOGIN_BAN`.
+// Guest accounts, kept from one run to the next, and the outside accounts that they are linked with.
 
 #include "account/AccountRecords.h"
 #include "account/SocialRecords.h"
@@ -114,6 +113,7 @@ static TSBSResponse UnlinkSocialId(Visit& visit, const UnlinkSocialIdParam& soci
 
 extern const Service accounts{.name = "accounts",
                               .settings = {"vantor.loginUrl"},
+                              .words = {{"ban=LOGIN_BAN", "whoever logs in is banned"}},
                               .rows = {{"GET", "/", SayThatItIsThere},
                                        {"POST", "/auth/CreateId", Json<CreateId>},
                                        {"POST", "/auth/Login", Json<Login>},

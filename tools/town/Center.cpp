@@ -1,5 +1,4 @@
-// The studio's message center, which speaks to single players: `--tell center.lumicoin=70`. A value that is no number
-// is a notice. The game keeps in mind what it has used.
+// The studio's message center, which speaks to single players. The game keeps in mind what it has used.
 
 #include <fmt/format.h>
 
@@ -27,7 +26,9 @@ static Reply TellPlayer(Visit& visit) {
   return {.body = engine::Base64(engine::AesEncipher(engine::ToJsonText(answer), key, key))};
 }
 
-extern const Service center{
-    .name = "center", .settings = {"MessageCenterUrl"}, .rows = {{"GET", "/api/v2/profile", TellPlayer}}};
+extern const Service center{.name = "center",
+                            .settings = {"MessageCenterUrl"},
+                            .words = {{"ITEM=70", "a present for this player alone; a text is a notice"}},
+                            .rows = {{"GET", "/api/v2/profile", TellPlayer}}};
 
 }  // namespace town

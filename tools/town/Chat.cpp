@@ -1,7 +1,5 @@
 // What teams talk about. It is heard in the order in which it was said, whichever town of the same database it was said
 // in, and only by those who may. What somebody may not do is passed over in silence.
-//   --tell chat.upgrade=no       no WebSocket, only requests that wait
-//   --tell chat.mates=asleep     nobody but players speaks
 
 #include "tools/town/Chat.h"
 
@@ -391,6 +389,8 @@ static void Beat(Visit& visit) {
 extern const Service chat{
     .name = "chat",
     .settings = {"corlet.chatUrl"},
+    .words = {{"mates=asleep", "nobody but players speaks; 5: somebody says a line every five seconds"},
+              {"upgrade=no", "no WebSocket, only requests that wait"}},
     .rows = {{"GET", "/socket/", Answer}, {"POST", "/socket/", HearPost}},
     .tables =
         {"create table if not exists plans (number integer primary key autoincrement, due, team, person, kind)",

@@ -1,4 +1,4 @@
-// Where the player is. `--tell country.country=DE` moves him.
+// Where the player is.
 
 #include "tools/town/Service.h"
 
@@ -10,6 +10,9 @@ static Reply TellCountry(Visit& visit) {
   return {.body = engine::Json(place).Text()};
 }
 
-extern const Service country{.name = "country", .settings = {"CountryServiceUrl"}, .rows = {{"GET", "/", TellCountry}}};
+extern const Service country{.name = "country",
+                             .settings = {"CountryServiceUrl"},
+                             .words = {{"country=DE", "where the player is"}},
+                             .rows = {{"GET", "/", TellCountry}}};
 
 }  // namespace town

@@ -18,7 +18,7 @@ static Reply WriteDown(Visit& visit) {
   return {};
 }
 
-// `--tell caps.banner=2.5`; 5 dollars for a thousand views of anything else.
+// In dollars for a thousand views; 5 for those of which the town was told nothing.
 static Reply TellCap(Visit& visit) {
   const std::string& key = visit.settings.At("RequestKey").AsText();
   const auto question = engine::AesDecipher(engine::FromBase64(visit.request.Query("data")).value(), key, key);
@@ -38,7 +38,10 @@ extern const Service events{.name = "events",
                             .rows = {{"GET", "/", WriteDown}},
                             .tables = {"create table if not exists events (guid primary key, text)"}};
 extern const Service caps{
-    .name = "caps", .settings = {"RevenueCapUrl"}, .rows = {{"GET", "/api/v1/ecpm_cap", TellCap}}};
+    .name = "caps",
+    .settings = {"RevenueCapUrl"},
+    .words = {{"BANNER=2.5", "dollars that a thousand views of such advertisements count for at most"}},
+    .rows = {{"GET", "/api/v1/ecpm_cap", TellCap}}};
 extern const Service promotion{.name = "promotion",
                                .settings = {"AttributionImpressionUrl", "AttributionClickUrl"},
                                .rows = {{"GET", "*", Thank}}};

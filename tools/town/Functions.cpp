@@ -16,7 +16,7 @@ static TimeReply GetTime(Visit& visit) {
 // The game only asks whether there is anybody.
 static Reply Enter(Visit&) { return {}; }
 
-// What kind of buyer the player is: `--grade VIPS`. Nobody knows unless he is told.
+// What kind of buyer the player is. Nobody knows unless he is told.
 static flatbuffers::Offset<GetUserGradeResp> GetGrade(Visit& visit, const GetUserGradeReq&, TableBuilder& answer) {
   const auto grade = visit.told.find("grade");
   if (grade == visit.told.end()) return CreateGetUserGradeResp(answer);
@@ -26,6 +26,7 @@ static flatbuffers::Offset<GetUserGradeResp> GetGrade(Visit& visit, const GetUse
 
 extern const Service functions{.name = "functions",
                                .settings = {"FunctionGatewayUrl", "GameFunctionsUrl", "DatabaseUrl"},
+                               .words = {{"grade=VIPS", "as --grade"}},
                                .rows = {{"GET", "/getTime", Json<GetTime>},
                                         {"GET", "/entry", Enter},
                                         {"POST", "/userGradeInfo/getUserGrade", Table<GetGrade>}}};

@@ -1,4 +1,4 @@
-// What the studio has for each player, once: `--tell gifts.lumicoin=70`. A value that is no number is a notice.
+// What the studio has for each player, once.
 
 #include <cstdlib>
 
@@ -40,6 +40,7 @@ static TSBSResponse ReceiveMultipleItems(Visit& visit, const ReceiveMultipleItem
 extern const Service gifts{
     .name = "gifts",
     .settings = {"frostel.url"},
+    .words = {{"ITEM=70", "what the studio has for each player, once; a text is a notice"}},
     .rows = {{"POST", "/LoadItems", Json<LoadItems>}, {"POST", "/ReceiveMultipleItems", Json<ReceiveMultipleItems>}},
     .tables = {"create table if not exists received (account, gift)"}};
 

@@ -246,8 +246,7 @@ static WeeklyGroupResponse AddScore(Visit& visit, const ScoreAndNotes& more) {
       });
 }
 static WeeklyGroupResponse GetMyGroup(Visit& visit, const RaceRanking& which) {
-  return Change(
-      visit, which, +[](Visit&, const RaceSeason&, const std::string&, const RaceRanking&) {});
+  return Change(visit, which, +[](Visit&, const RaceSeason&, const std::string&, const RaceRanking&) {});
 }
 
 static WeeklyRewardsResponse GetRewards(Visit& visit, const RaceDevice&) {
@@ -272,8 +271,7 @@ static TSBSResponse ReceiveRewards(Visit& visit, const WeeklyReceiveRequest& whi
   return Say("success");
 }
 
-// What the studio sets for a season: `--tell league.opens=40` opens it after so many levels, `--tell league.path=100`
-// ends the path there.
+// What the studio sets for a season.
 static flatbuffers::Offset<championsLeague::GetChampionsLeagueResp> GetSeason(
     Visit& visit, const championsLeague::GetChampionsLeagueReq&, TableBuilder& answer) {
   const auto told = [&](const char* name) {
@@ -286,23 +284,28 @@ static flatbuffers::Offset<championsLeague::GetChampionsLeagueResp> GetSeason(
       told("path"));
 }
 
-extern const Service league{.name = "league",
-                            .settings = {"rankel.url", "ChampionsLeagueUrl"},
-                            .rows = {{"POST", "/UpdateDeviceId", Json<UpdateDeviceId>},
-                                     {"POST", "/GetRankingDocuments", Json<GetRankingDocuments>},
-                                     {"POST", "/GetRankings", Json<GetRankings>},
-                                     {"POST", "/Register", Json<Register>},
-                                     {"POST", "/Submit", Json<Submit>},
-                                     {"POST", "/ReceiveReward", Json<ReceiveReward>},
-                                     {"POST", "/Confirm", Json<Confirm>},
-                                     {"POST", "/weekly/UpdateDeviceId", Json<UpdateDeviceId>},
-                                     {"POST", "/weekly/GetRankingAndUserGroup", Json<GetRankingAndUserGroup>},
-                                     {"POST", "/weekly/register", Json<JoinWeek>},
-                                     {"POST", "/weekly/updateGroupLeaderBoard", Json<AddScore>},
-                                     {"POST", "/weekly/GetMyGroup", Json<GetMyGroup>},
-                                     {"POST", "/weekly/GetRewards", Json<GetRewards>},
-                                     {"POST", "/weekly/ReceiveRewards", Json<ReceiveRewards>},
-                                     {"POST", "/championsLeague_v2/getChampionsLeague", Table<GetSeason>}},
-                            .tables = Race::tables};
+extern const Service league{
+    .name = "league",
+    .settings = {"rankel.url", "ChampionsLeagueUrl"},
+    .words = {{"left=60", "star rush and league end after so many seconds, then new ones begin"},
+              {"opens=40", "the level that opens the league"},
+              {"path=100", "where its path ends"},
+              {"event=claim", "the player came second in the last season"}},
+    .rows = {{"POST", "/UpdateDeviceId", Json<UpdateDeviceId>},
+             {"POST", "/GetRankingDocuments", Json<GetRankingDocuments>},
+             {"POST", "/GetRankings", Json<GetRankings>},
+             {"POST", "/Register", Json<Register>},
+             {"POST", "/Submit", Json<Submit>},
+             {"POST", "/ReceiveReward", Json<ReceiveReward>},
+             {"POST", "/Confirm", Json<Confirm>},
+             {"POST", "/weekly/UpdateDeviceId", Json<UpdateDeviceId>},
+             {"POST", "/weekly/GetRankingAndUserGroup", Json<GetRankingAndUserGroup>},
+             {"POST", "/weekly/register", Json<JoinWeek>},
+             {"POST", "/weekly/updateGroupLeaderBoard", Json<AddScore>},
+             {"POST", "/weekly/GetMyGroup", Json<GetMyGroup>},
+             {"POST", "/weekly/GetRewards", Json<GetRewards>},
+             {"POST", "/weekly/ReceiveRewards", Json<ReceiveRewards>},
+             {"POST", "/championsLeague_v2/getChampionsLeague", Table<GetSeason>}},
+    .tables = Race::tables};
 
 }  // namespace town

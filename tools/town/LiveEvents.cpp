@@ -1,7 +1,5 @@
 // The events of the week, which end on Monday: the shop for bears, and the treasure hunt. `--event claim` plays the
 // last days, in which the shop still sells but no bears are found.
-//   --tell shop.bears=155           what a new customer has
-//   --tell hunt.map=fsfs...s.       a new map: f found, s shown, the rest hidden
 
 #include <array>
 #include <utility>
@@ -136,6 +134,7 @@ static Offset<eventShop::GetAllGoodsResp> SellAll(Visit& visit, const eventShop:
 extern const Service shop{
     .name = "shop",
     .settings = {"EventShopUrl"},
+    .words = {{"bears=155", "what a new customer has"}, {"event=claim", "its last days"}},
     .rows = {{"POST", "/eventShop_v2/getEventShopState", Table<TellShop>},
              {"POST", "/eventShop_v2/buyGoods", Table<SellGoods>},
              {"POST", "/eventShop_v2/getReward", Table<GiveGift>},
@@ -223,6 +222,7 @@ static Offset<treasureHunt::MapResp> OpenBox(Visit& visit, const treasureHunt::P
 extern const Service hunt{
     .name = "hunt",
     .settings = {"TreasureHuntUrl"},
+    .words = {{"map=fsfs...s.", "a new map: f found, s shown, the rest hidden"}, {"event=claim", "its last days"}},
     .rows = {{"POST", "/treasureHunt/getTreasureHuntState", Table<TellHunt>},
              {"POST", "/treasureHunt/getTreasureMapPiece", Table<FindPiece>},
              {"POST", "/treasureHunt/getTreasureBoxReward", Table<OpenBox>}},

@@ -1,5 +1,4 @@
-// Ranked lists: who has the most stars among friends, in a country, in the world. `--tell ranks.players=0` empties
-// them, `--tell ranks.ahead=1` leaves one player of the country ahead, by one star.
+// Ranked lists: who has the most stars among friends, in a country, in the world.
 
 #include <algorithm>
 
@@ -52,7 +51,7 @@ static std::vector<PlayerItemData> Everybody(Visit& visit) {
 
 // The first of them, and whoever asks behind these if he is not among them.
 template <class Row, class Score, class Id>
-static Rows<std::optional<Row>> First(std::size_t longest, std::vector<Row> rows, Score Row::*score, Id Row::*id,
+static Rows<std::optional<Row>> First(std::size_t longest, std::vector<Row> rows, Score Row::* score, Id Row::* id,
                                       const std::string& asker) {
   std::ranges::stable_sort(rows, std::greater(), score);
   if (rows.size() > longest) {
@@ -154,6 +153,7 @@ static TSBSResponse Update(Visit& visit, const PlayersUpdateRequest& player) {
 extern const Service ranks{
     .name = "ranks",
     .settings = {"marvane.url"},
+    .words = {{"players=0", "empty lists"}, {"ahead=1", "one player of the country is ahead, by one star"}},
     .rows = {{"POST", "/players/list", Json<List>},
              {"POST", "/players/friends", Json<Friends>},
              {"POST", "/players/update", Json<Update>},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <any>
 #include <map>
 #include <string>
@@ -32,10 +33,22 @@ struct Row {
   Reply (*answer)(Visit& visit);
 };
 
+// What a service can be told to go by, an example and what it does: {"bears=155", "what a new customer of the shop
+// has"}. An example in capitals stands for any name: {"ITEM=3", …}.
+struct Word {
+  std::string_view example, meaning;
+
+  std::string_view Name() const { return example.substr(0, example.find('=')); }
+  bool IsAny() const {
+    return std::ranges::all_of(Name(), [](char letter) { return letter >= 'A' && letter <= 'Z'; });
+  }
+};
+
 struct Service {
   std::string_view name;  // its host is NAME.localhost
   // The game's settings that lead to it: "TimeServiceUrl" of the modules, "vantor.loginUrl" of a server library.
   std::vector<std::string> settings;
+  std::vector<Word> words = {};  // for `--tell`, and its help
   std::vector<Row> rows;
   std::vector<std::string> tables = {};  // the statements that make what it remembers
   // Some hundred times a second, without a request, while it works: hears and speaks on open lines, and looks for what

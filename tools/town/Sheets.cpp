@@ -1,5 +1,4 @@
-// A spreadsheet whose tabs are files that any such program opens: build/sheets/NAME.csv, or wherever
-// `--tell sheets.folder=...` wants them.
+// A spreadsheet whose tabs are files that any such program opens: build/sheets/NAME.csv.
 
 #include <fmt/format.h>
 
@@ -185,7 +184,9 @@ Reply Run(Visit& visit) {
 }  // namespace
 
 // The document's id is anything but empty.
-extern const Service sheets{
-    .name = "sheets", .settings = {"SheetScriptUrl", "SheetDocumentId"}, .rows = {{"POST", "*", Run}}};
+extern const Service sheets{.name = "sheets",
+                            .settings = {"SheetScriptUrl", "SheetDocumentId"},
+                            .words = {{"folder=build/sheets", "where the spreadsheets lie"}},
+                            .rows = {{"POST", "*", Run}}};
 
 }  // namespace town

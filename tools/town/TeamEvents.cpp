@@ -1,8 +1,5 @@
 // What teams play for, from Monday to Monday, UTC: a chest that all fill together, and a battle of twelve teams. Every
 // two minutes a mate brings one to three stars, and the other teams keep a similar pace.
-//   --tell teamevents.stars=28     what a team's chest holds when its player first sees it
-//   --tell teamevents.left=40      both end after so many seconds, then new ones begin
-//   --event claim                  both have just ended; a chest and a share wait
 
 #include "events/team/TeamEventMessages.h"
 
@@ -368,6 +365,9 @@ static Reply EitherJson(Visit& visit) {
 extern const Service teamevents{
     .name = "teamevents",
     .settings = {"corletchest.url", "corletbattle.url"},
+    .words = {{"stars=28", "what a team's chest holds when its player first sees it"},
+              {"left=40", "chest and battle end after so many seconds, then new ones begin"},
+              {"event=claim", "both have just ended; a chest and a share wait"}},
     .rows = {{"POST", TeamEventServer::getOngoing, AccountJson<GetOngoing>},
              {"POST", TeamEventServer::join, AccountJson<JoinBattle>},
              {"POST", TeamEventServer::clickBadge, AccountJson<ClickBadge>},

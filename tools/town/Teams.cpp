@@ -1,5 +1,4 @@
 // Teams and who is in them. Everything that somebody may not do is refused here.
-//   --tell teams.rank=Leader     a new player begins in a team of twelve, with this rank
 
 #include "tools/town/Teams.h"
 
@@ -395,6 +394,7 @@ static TeamMemberDeleteResponse DeleteMember(Visit& visit, const std::string& ac
 extern const Service teams{
     .name = "teams",
     .settings = {"corlet.corletUrl"},
+    .words = {{"rank=Leader", "a new player begins in a team of twelve, with this rank"}},
     .rows = {{"POST", "/teams/list", AccountJson<List>},
              {"POST", "/teams/create", AccountJson<Create>},
              {"POST", "/teams/update", AccountJson<Update>},

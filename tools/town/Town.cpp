@@ -122,8 +122,19 @@ const Trouble& Town::TroubleOf(const std::string& service, const std::string& pa
 }
 
 void Town::Tell(const std::string& service, const std::string& name, const std::string& value) {
+  const auto means = [&](const Word& word) { return word.IsAny() || word.Name() == name; };
+  if (std::ranges::none_of(Find(service).words, means))
+    throw std::invalid_argument(fmt::format("'{}' does not listen to '{}'", service, name));
   const std::scoped_lock lock(mutex_);
-  told_[std::string(Find(service).name)][name] = value;
+  told_[service][name] = value;
+}
+
+std::string Town::Words() {
+  std::string lines;
+  for (const Service* service : services)
+    for (const Word& word : service->words)
+      lines += fmt::format("  {:<40} {}\n", fmt::format("{}.{}", service->name, word.example), word.meaning);
+  return lines;
 }
 
 std::vector<std::string> Town::Lines() const {

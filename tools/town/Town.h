@@ -40,8 +40,11 @@ class Town {
   // How a service fails from now on, "all" of them, or one kind of request, named by the end of its path:
   // "gifts/ReceiveMultipleItems".
   void MakeTrouble(const std::string& place, const Trouble& trouble);
-  // What a service goes by.
+  // What a service goes by. Throws for what it does not listen to.
   void Tell(const std::string& service, const std::string& name, const std::string& value);
+
+  // All that it can be told, one a line: "shop.bears=155    what a new customer has".
+  static std::string Words();
 
   // What it was asked for, in order: "accounts POST /auth/Login 200 …".
   std::vector<std::string> Lines() const;

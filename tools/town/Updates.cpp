@@ -1,5 +1,4 @@
-// Which newer versions the studio suggests: the list that it was told, `--tell
-// updates.list='[{"version":"2700.0.0"}]'`.
+// Which newer versions the studio suggests: the list that it was told.
 
 #include "tools/town/Service.h"
 
@@ -11,6 +10,9 @@ static Reply TellList(Visit& visit) {
 }
 
 extern const Service updates{
-    .name = "updates", .settings = {"StoreUpdateUrl", "StoreUpdateTestUrl"}, .rows = {{"GET", "*", TellList}}};
+    .name = "updates",
+    .settings = {"StoreUpdateUrl", "StoreUpdateTestUrl"},
+    .words = {{"list=[{\"version\":\"2700.0.0\"}]", "the newer versions that the studio suggests"}},
+    .rows = {{"GET", "*", TellList}}};
 
 }  // namespace town

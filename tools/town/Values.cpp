@@ -1,4 +1,4 @@
-// Remote values: what the town was told of them, `--tell values.StoreUpdate='{"version": "2700.0.0"}'`.
+// Remote values: what the town was told of them.
 
 #include "remote/RemoteConfigRecords.h"
 #include "tools/town/Service.h"
@@ -14,6 +14,9 @@ static FetchResponse GetConfig(Visit& visit, const FetchRequest& request) {
 }
 
 extern const Service values{
-    .name = "values", .settings = {"remoteconfig.url"}, .rows = {{"POST", "/getConfig", Json<GetConfig>}}};
+    .name = "values",
+    .settings = {"remoteconfig.url"},
+    .words = {{"NAME={\"version\":\"2700.0.0\"}", "a value that the studio sets from afar, such as StoreUpdate"}},
+    .rows = {{"POST", "/getConfig", Json<GetConfig>}}};
 
 }  // namespace town

@@ -25,12 +25,15 @@ static constexpr std::string_view help =
   --clock SECONDS          the town's clock alone is ahead by so much, or behind
   --trouble SERVICE=KIND   503, 503:SECONDS, silence, half, late:SECONDS, cut:SECONDS, refusal:RESULT; SERVICE may be
                            all, or name one kind of request: gifts/ReceiveMultipleItems
-  --tell SERVICE.NAME=TEXT what a service goes by: values.StoreUpdate=..., country.country=DE
+  --tell SERVICE.NAME=TEXT what a service goes by, see below
   --event claim            the last days of the event shop and the treasure hunt; chest and battle of teams are over
   --grade VIPS             the kind of buyer that the player is for the studio
 To see nothing but what the town is asked, events among it: ./run --town | grep ^town
-Another XDG_DATA_HOME is another town. All else is for the game:
+Another XDG_DATA_HOME is another town.
+What --tell can set, with examples; a name in capitals stands for any:
 )";
+
+static void PrintHelp() { fmt::print("{}{}All else is for the game:\n", help, town::Town::Words()); }
 
 struct Options {
   std::vector<std::string> game;
@@ -63,7 +66,7 @@ static Options Read(const std::vector<std::string>& arguments) {
     const std::string& option = arguments[i];
     const std::string value = i + 1 < arguments.size() ? arguments[i + 1] : "";
     if (option == "--help") {
-      fmt::print("{}", help);
+      PrintHelp();
       std::fflush(stdout);  // before the game speaks
     }
     if (option == "--won") {
@@ -157,7 +160,8 @@ static int Run(const std::string& program, const Options& options) {
 
 int main(int argumentCount, char** arguments) {
   if (argumentCount < 2) {
-    fmt::print("town GAME [OPTION...]\n{}", help);
+    fmt::print("town GAME [OPTION...]\n");
+    PrintHelp();
     return 1;
   }
   try {
