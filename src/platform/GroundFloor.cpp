@@ -3,7 +3,6 @@
 #include <atomic>
 
 #include "config/AtlasManager.h"
-#include "config/Configuration.h"
 #include "foundation/Debugger.h"
 #include "foundation/TSNLogger.h"
 #include "foundation/TSNUpdater.h"
@@ -11,7 +10,6 @@
 #include "platform/NativeInterface.h"
 #include "platform/Platform.h"
 #include "utilities/ObjectPoolManager.h"
-#include "utilities/PoolRecorders.h"
 
 namespace platform {
 
@@ -32,11 +30,8 @@ void GroundFloor::StartLogs() {
 void GroundFloor::StartServices() {
   World::Current().Make("TSNUpdater").Add<TSNUpdater>();
   World::Current().Make("ObjectPoolManager").Add<ObjectPoolManager>();
-  World::Current().Make("PoolManager").Add<ZDPool::PoolManager>();
   World::Current().Make("AtlasManager").Add<AtlasManager>();
   ZDSound::isOtherMusicPlaying = NativeInterface::IsMusicPlaying;
-  if (Configuration::Get("ZDPoolRecordModeToDevice", false))
-    ZDPool::PoolRecordManager::Start(Configuration::Get("ZDPoolRecordSimpleMode", false));
 }
 
 }  // namespace platform

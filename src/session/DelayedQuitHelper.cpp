@@ -2,10 +2,8 @@
 
 #include "engine/device/LifeCycle.h"
 #include "engine/draw/Renderer.h"
-#include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
-#include "utilities/Pool.h"
 
 namespace {
 
@@ -18,13 +16,9 @@ State& Now() { return World::Current().Own<State>(); }
 // A change of scene that somebody holds back must not hold the program.
 constexpr int longestWait = 30;
 
-void ClearPools() try { ZDPool::Pool::Clear(); }
-FAILS_WITH()
-
 Task<> ShutDown(bool triggerQuit) {
   const engine::SceneLoad empty = World::Current().LoadScene("empty");
   for (int frame = 0; frame < longestWait && !empty.IsDone(); ++frame) co_await NextFrame();
-  ClearPools();
   Now().onShutDown();
   co_await NextFrame();
   TSNLogger::Log("DelayedQuitHelper: the game has shut down");

@@ -8,14 +8,7 @@
 using engine::Register;
 
 void RegisterMotions() {
-  Register<Rotate>("Rotate");
   Register<AnimateBreathing>("AnimateBreathing");
-  Register<AnimateFadeInOut>("AnimateFadeInOut");
-  Register<AnimateScale>("AnimateScale");
-  Register<AnimateShine>("AnimateShine");
-  Register<AnimateTongTong>("AnimateTongTong");
-  Register<AnimateUpDown>("AnimateUpDown");
-  Register<PuddingAnimation2>("PuddingAnimation2");
 
   Register<AnimationSound>("AnimationSound");
   Register<AnimatorContinuousPlayer>("AnimatorContinuousPlayer");

@@ -16,13 +16,11 @@
 #include "ui/widgets/Form.h"
 #include "ui/widgets/InputFieldChecker.h"
 #include "ui/widgets/SafeArea.h"
-#include "ui/widgets/ScreenFit.h"
 #include "ui/widgets/ScrollThumb.h"
 #include "ui/widgets/Slider.h"
 #include "ui/widgets/TabOrder.h"
 #include "ui/widgets/TableView.h"
 #include "ui/widgets/TextEffects.h"
-#include "ui/widgets/UIExtension.h"
 #include "ui/widgets/UIInputBlocker.h"
 
 using engine::Register;
@@ -40,8 +38,6 @@ void RegisterWidgets() {
   Register<BGScaler>("BGScaler");
   Register<LongScreenCover>("LongScreenCover");
   Register<SafeArea>("SafeArea");
-  Register<SafeAreaController>("SafeAreaController");
-  Register<ParameterizedBehaviour>("ParameterizedBehaviour");
   Register<InputFieldChecker>("InputFieldChecker");
   Register<UIInputBlocker>("UIInputBlocker");
   Register<TableView>("TableView");

@@ -1,4 +1,4 @@
-#include "utilities/PoolManager.h"
+#include "spare/pools/PoolManager.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "utilities/PoolManager.h"
+#include "spare/pools/PoolManager.h"
 
 namespace ZDPool {
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/UIExtension.h"
+#include "spare/widgets/UIExtension.h"
 
 #include "engine/data/Text.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/data/Date.h"
-#include "utilities/PoolManager.h"
+#include "spare/pools/PoolManager.h"
 
 // Finds out how many copies of each item a run of the game needs: a recorder listens to the pools and writes what it
 // counted beside the game's other files, with a summary that Pool::WarmUpByRecordAsync takes.

@@ -1,4 +1,4 @@
-#include "utilities/Pool.h"
+#include "spare/pools/Pool.h"
 
 #include <gtest/gtest.h>
 
@@ -7,8 +7,8 @@
 #include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
 #include "engine/draw/Canvas.h"
+#include "spare/pools/PoolRecorders.h"
 #include "tests/utilities/TemplateFolder.h"
-#include "utilities/PoolRecorders.h"
 
 using ZDPool::Pool;
 

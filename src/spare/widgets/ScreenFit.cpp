@@ -1,4 +1,4 @@
-#include "ui/widgets/ScreenFit.h"
+#include "spare/widgets/ScreenFit.h"
 
 #include "engine/device/Device.h"
 #include "foundation/Debugger.h"

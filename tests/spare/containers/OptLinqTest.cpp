@@ -1,4 +1,4 @@
-#include "utilities/OptLinq.h"
+#include "spare/containers/OptLinq.h"
 
 #include <gtest/gtest.h>
 

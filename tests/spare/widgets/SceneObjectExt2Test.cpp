@@ -1,11 +1,11 @@
-#include "ui/widgets/SceneObjectExt2.h"
+#include "spare/widgets/SceneObjectExt2.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Image.h"
-#include "ui/widgets/UIExtension.h"
+#include "spare/widgets/UIExtension.h"
 
 using namespace SceneObjectExt2;
 

@@ -10,7 +10,7 @@
 
 #include "foundation/SettingsAsset.h"
 #include "foundation/SingletonBehaviour.h"
-#include "utilities/SubjectManager.h"
+#include "spare/containers/SubjectManager.h"
 
 namespace ZDPool {
 

@@ -1,4 +1,4 @@
-#include "utilities/PoolRecorders.h"
+#include "spare/pools/PoolRecorders.h"
 
 #include <fmt/format.h>
 
