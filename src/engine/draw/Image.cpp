@@ -1,7 +1,12 @@
 #include "engine/draw/Image.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
+#include <algorithm>
+#include <set>
+
+#include "engine/core/Guard.h"
+#include "engine/core/World.h"
 #include "engine/draw/Painter.h"
 
 namespace engine {
@@ -9,6 +14,16 @@ namespace engine {
 const std::string& Image::SpriteName() const {
   static const std::string none;
   return sprite_ ? sprite_->name : none;
+}
+
+void Image::SetSprite(std::string_view name) {
+  struct Missing {
+    std::set<std::string, std::less<>> names;
+  };
+  const Sprite* sprite = Sprites::Find(name);
+  if (!sprite && !name.empty() && World::Current().Own<Missing>().names.emplace(name).second)
+    Warn(fmt::format("There is no drawing '{}'", name));
+  SetSprite(sprite);
 }
 
 void Image::SetSprite(const Sprite* sprite) {

@@ -16,11 +16,11 @@ class Image : public Graphic {
 
   float amount = 1;  // how much of it is seen, from the left; acts between 0 and 1
   bool isMirrored = false;
-  float goesOn = 0;  // its outer share is seen again beside it, as between mirrors: a garden in a wide window
+  float goesOn = 0;    // its outer share is seen again beside it, as between mirrors: a garden in a wide window
   bool glows = false;  // adds its light to what lies behind
 
-  // A name that no drawing has shows nothing.
-  void SetSprite(std::string_view name) { SetSprite(Sprites::Find(name)); }
+  // A name that no drawing has shows nothing, and the log tells it once.
+  void SetSprite(std::string_view name);
   void SetSprite(const Sprite* sprite);
   const Sprite* GetSprite() const { return sprite_; }
   const std::string& SpriteName() const;

@@ -124,6 +124,10 @@ void Listen(Event<A...>& event, std::function<void(const std::string&)> handler)
   }));
 }
 
+// Whether the header of a class has been included.
+template <class T>
+concept Included = requires { sizeof(T); };
+
 // Reads a value once; the setter puts it into each copy.
 template <class T>
 Setter Compile(const Data& value, const Finder& finder);
@@ -201,6 +205,7 @@ template <class T>
 Setter Compile(const Data& value, const Finder& finder) {
   if constexpr (IsRef<T>::value) {
     using Target = typename IsRef<T>::Target;
+    static_assert(Included<Target>, "Whoever registers a class includes the headers of all its fields");
     const std::vector<int> found = finder.Objects(value);
     if (found.size() != 1 && !value.Is(Data::Kind::Null))
       value.Wrong("'" + value.text + "' names " + std::to_string(found.size()) + " objects; write the path of one");
@@ -209,6 +214,7 @@ Setter Compile(const Data& value, const Finder& finder) {
         [holder](void* field, const Instance& instance) { *static_cast<T*>(field) = Reach<Target>(instance, holder); };
   } else if constexpr (Refers<T>()) {
     using Target = typename IsRef<typename T::value_type>::Target;
+    static_assert(Included<Target>, "Whoever registers a class includes the headers of all its fields");
     std::vector<int> holders;
     for (const int object : finder.Objects(value)) holders.push_back(HolderOf<Target>(finder, object, value));
     if (!value.Is(Data::Kind::Null)) CheckCount<T>(holders.size(), value);
