@@ -1,6 +1,7 @@
 #include "events/LiveEvent.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/data/Preferences.h"
 #include "player/Root.h"
@@ -16,6 +17,12 @@ bool LiveEvent::IsGuideSeen() const {
 void LiveEvent::KeepGuideSeen() const {
   if (!names.guideSeen) return Preferences::SetInt(GuideKey(*this), 1);
   (*Root::Data().userdata.Change()).*names.guideSeen = true;
+}
+
+Task<> LiveEvent::AskForState() {
+  if (std::exchange(isAsking_, true)) co_return;
+  co_await AskServer();
+  isAsking_ = false;
 }
 
 LiveEvent::List& LiveEvent::All() { return World::Current().Own<List>(); }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -107,4 +109,19 @@ class LiveEvent {
   static List& All();
   // By the name of its sign; nothing when there is none.
   static LiveEvent* OfSign(const std::string& sign);
+  // LiveEvent::Get<StarRush>()
+  template <std::derived_from<LiveEvent> T>
+  static T& Get() {
+    for (const auto& event : All())
+      if (T* found = dynamic_cast<T*>(event.get())) return *found;
+    throw std::out_of_range("no event of this kind has begun");
+  }
+
+ protected:
+  // Lets `AskServer` run, one question at a time.
+  Task<> AskForState();
+  virtual Task<> AskServer() { co_return; }
+
+ private:
+  bool isAsking_ = false;
 };

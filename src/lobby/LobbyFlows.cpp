@@ -243,7 +243,7 @@ void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsB
   };
   add(greetings);
   // Whoever has come to the end of the path hears first how it goes on.
-  LiveEvent& league = ChampionsLeague::Instance();
+  LiveEvent& league = LiveEvent::Get<ChampionsLeague>();
   manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, league));
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
     if (event.get() != &league) manager.AddChain(std::make_unique<EventGreetingFlow>(lobby, *event));

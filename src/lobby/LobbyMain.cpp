@@ -56,7 +56,7 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
-  ChampionsLeague::Instance().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
+  LiveEvent::Get<ChampionsLeague>().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
     World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
@@ -72,7 +72,7 @@ void LobbyMain::OnEnter() {
 void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::Rest);
-  ChampionsLeague::Instance().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
+  LiveEvent::Get<ChampionsLeague>().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
   EndClearAnimation();
@@ -135,7 +135,7 @@ void LobbyMain::SetPlayButtonText() {
   }
   const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
   comingSoon->SetActive(won == levels);
-  const bool isLeagueOpen = ChampionsLeague::Instance().HasSign();
+  const bool isLeagueOpen = LiveEvent::Get<ChampionsLeague>().HasSign();
   cup->SetActive(isLeagueOpen);
   comingSoonWords->SetText(isLeagueOpen ? "Play on in the league!" : "More levels are growing!");
   playText->SetText(fmt::format("Level {}", won == levels || isShowPrevLevel_ ? won : won + 1));
@@ -228,7 +228,7 @@ bool LobbyMain::IsIdle() const {
 
 // In the league a season that is over comes first.
 void LobbyMain::OnClickPlay() {
-  ChampionsLeague& league = ChampionsLeague::Instance();
+  ChampionsLeague& league = LiveEvent::Get<ChampionsLeague>();
   if (Course::Current().isLeague && league.CurrentState() == Race::State::Over)
     return league.Open(LiveEvent::From::Sign).Forget();
   EnterLevel(Course::Current().nextStage(), LogHelperDataSource::ChanceZone::MainScene).Forget();

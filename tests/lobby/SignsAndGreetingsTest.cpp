@@ -212,7 +212,7 @@ TEST_F(SignsAndGreetingsTest, TheStarRushShowsHowThePlayerStands) {
   HearTime(world, engine::Date(2026, 8, 12, 12));
   const engine::Date now = ServerTime::Now();
   DailyCalendar::MarkTodayReward(1);
-  auto& rush = dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner"));
+  auto& rush = LiveEvent::Get<StarRush>();
   vantor::VantorState::Current().SetInfo({"u4", "perle"});
   OpenAfter(30);
   const auto shown = [&] {
@@ -276,7 +276,7 @@ TEST_F(SignsAndGreetingsTest, TheLeagueCountsDownToItsEnd) {
   const engine::Date end = ServerTime::Now().AddMinutes(26 * 60 + 1);
   OpenAfter(12);
   for (auto& level : Root::Data().levelData) level.record().isClear = true;
-  ChampionsLeague::Instance().Take({{.id = "s1", .end = end, .table = {{.userId = "p1"}}}});
+  LiveEvent::Get<ChampionsLeague>().Take({{.id = "s1", .end = end, .table = {{.userId = "p1"}}}});
   Shell().GoTo(OutgamePageType::Events, false);
   EXPECT_EQ(TextIn("ChampionsLeague", "Time")->GetText().substr(0, 9), "1D 02:00:");
   world.clock.Pass(27 * 3600);

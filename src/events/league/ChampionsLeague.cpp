@@ -49,10 +49,6 @@ namespace rooms {
 extern const Room eventsLeague{.player = {StartLeague}};
 }
 
-ChampionsLeague& ChampionsLeague::Instance() {
-  return dynamic_cast<ChampionsLeague&>(*LiveEvent::OfSign("Btn_CL_Banner"));
-}
-
 int ChampionsLeague::OpenLevel() {
   constexpr int usual = 2600;
   return std::min(PathEnd::LeagueOpensAt().value_or(usual), PlannerBuild::LastLevelNumber());

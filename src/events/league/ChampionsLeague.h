@@ -8,7 +8,6 @@ class ChampionsLeague : public Race {
  public:
   ChampionsLeague();
   static void RegisterClasses();
-  static ChampionsLeague& Instance();
 
   // So many levels must be won.
   static int OpenLevel();

@@ -10,7 +10,7 @@
 #include "session/LevelWon.h"
 #include "session/RewardSources.h"
 
-static ChampionsLeague& League() { return ChampionsLeague::Instance(); }
+static ChampionsLeague& League() { return LiveEvent::Get<ChampionsLeague>(); }
 
 static std::string LevelText() {
   return fmt::format("{}_{}_{}", League().Season(), Root::Data().currentLevel.stage + 1, League().NextNumber());

@@ -7,7 +7,7 @@
 #include "ui/screens/BusyButton.h"
 #include "ui/widgets/MessageSystem.h"
 
-static StarRush& Rush() { return dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner")); }
+static StarRush& Rush() { return LiveEvent::Get<StarRush>(); }
 
 void StarRushNotiPopup::OnOpen(const StarRushNoticeQuestion&) {
   isJoining_ = false;

@@ -56,11 +56,7 @@ void EventShop::OnVisit() {
   if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventEndTime == 0) AskForState().Forget();
 }
 
-Task<> EventShop::AskForState() {
-  if (std::exchange(isAsking_, true)) co_return;
-  co_await Shop().RequestGetEventShopState();
-  isAsking_ = false;
-}
+Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }
 
 std::optional<engine::Date> EventShop::End() const { return engine::Date::FromUnixMilliseconds(Info().eventEndTime); }
 std::string EventShop::Season() const { return fmt::format("RezidUderuv_{}", Info().eventEndTime / 1000); }

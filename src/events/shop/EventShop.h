@@ -24,6 +24,5 @@ class EventShop : public LiveEvent {
   std::optional<std::string> Guide() const override { return ""; }
 
  private:
-  Task<> AskForState();
-  bool isAsking_ = false;
+  Task<> AskServer() override;
 };

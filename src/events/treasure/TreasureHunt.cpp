@@ -46,11 +46,7 @@ void TreasureHunt::OnVisit() {
     AskForState().Forget();
 }
 
-Task<> TreasureHunt::AskForState() {
-  if (std::exchange(isAsking_, true)) co_return;
-  co_await Hunt().RequestGetTreasureHuntState();
-  isAsking_ = false;
-}
+Task<> TreasureHunt::AskServer() { co_await Hunt().RequestGetTreasureHuntState(); }
 
 std::optional<engine::Date> TreasureHunt::End() const {
   return engine::Date::FromUnixMilliseconds(Hunt().info.eventEndTime);

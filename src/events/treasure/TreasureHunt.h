@@ -25,6 +25,5 @@ class TreasureHunt : public LiveEvent {
   std::optional<std::string> Guide() const override { return ""; }
 
  private:
-  Task<> AskForState();
-  bool isAsking_ = false;
+  Task<> AskServer() override;
 };

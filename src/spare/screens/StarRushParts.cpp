@@ -1,12 +1,12 @@
 #include "spare/screens/StarRushParts.h"
 
 #include "engine/draw/Text.h"
+#include "events/rush/StarRush.h"
 #include "outgame/CountdownText.h"
-#include "ranking/Race.h"
 #include "wallet/ItemSpriteName.h"
 #include "wallet/Items.h"
 
-static Race& Rush() { return dynamic_cast<Race&>(*LiveEvent::OfSign("Btn_StarRushBanner")); }
+static StarRush& Rush() { return LiveEvent::Get<StarRush>(); }
 
 static std::string PlaceOfMe() {
   const std::optional<int> place = Rush().Place();

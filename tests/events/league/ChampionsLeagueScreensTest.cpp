@@ -32,7 +32,7 @@ class ChampionsLeagueScreensTest : public TownLobby {
 };
 
 TEST_F(ChampionsLeagueScreensTest, TheSignComesBeforeTheLeague) {
-  const LiveEvent& league = ChampionsLeague::Instance();
+  const LiveEvent& league = LiveEvent::Get<ChampionsLeague>();
   for (const auto& [won, hasSign, isLocked] : {std::tuple(179, false, true), {180, true, true}, {200, true, false}}) {
     for (int stage = 0; stage < 200; ++stage) Record(stage).isClear = stage < won;
     EXPECT_EQ(league.HasSign(), hasSign) << won;
@@ -42,7 +42,7 @@ TEST_F(ChampionsLeagueScreensTest, TheSignComesBeforeTheLeague) {
 
 TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   town.Tell("league", "left", "60");
-  ChampionsLeague::Instance().Refresh(true);
+  LiveEvent::Get<ChampionsLeague>().Refresh(true);
   Pass(1);
   ClickSign();
   Pass(1);
@@ -54,7 +54,7 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   ClickSign();
   Pass(1);
   ASSERT_EQ(Top(), "ChampionsLeagueBoardPopup");
-  EXPECT_EQ(ChampionsLeague::Instance().CurrentState(), Race::State::Running) << "the first look joins";
+  EXPECT_EQ(LiveEvent::Get<ChampionsLeague>().CurrentState(), Race::State::Running) << "the first look joins";
   for (int level = 0; level < 500; ++level) {
     LevelWon won{.isLeague = true};
     OnLevelWon()(won);
@@ -72,7 +72,7 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
 // Whoever calls himself that is no larger than the others.
 TEST_F(ChampionsLeagueScreensTest, ANameStandsAsItWasTyped) {
   const std::string typed = "<size=90>Ann";
-  ChampionsLeague::Instance().Take(
+  LiveEvent::Get<ChampionsLeague>().Take(
       {{.id = "s1",
         .start = noon,
         .end = noon.AddDays(1),

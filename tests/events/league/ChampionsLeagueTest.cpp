@@ -24,7 +24,7 @@ class ChampionsLeagueTest : public TownLobby {
  protected:
   ChampionsLeagueTest() : TownLobby(200) {}
 
-  static ChampionsLeague& League() { return ChampionsLeague::Instance(); }
+  static ChampionsLeague& League() { return LiveEvent::Get<ChampionsLeague>(); }
   static void Win(int levels) {
     for (; levels > 0; --levels) {
       LevelWon won{.star = 3, .isLeague = true};

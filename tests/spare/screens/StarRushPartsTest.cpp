@@ -22,7 +22,7 @@ class StarRushPartsTest : public TownLobby {
   Ref<T> Make(const char* name) {
     return engine::Templates::Make(name, SceneUIManager::Instance()->MainNode())->Get<T>();
   }
-  static Race& Rush() { return dynamic_cast<Race&>(*LiveEvent::OfSign("Btn_StarRushBanner")); }
+  static StarRush& Rush() { return LiveEvent::Get<StarRush>(); }
 };
 
 TEST_F(StarRushPartsTest, TheEntryLeadsToThePrize) {
