@@ -22,7 +22,7 @@ void CheatManager::RemoveCheatButtons(Component& caller) {
 }
 
 void CheatManager::FollowScreens() {
-  SceneUIManager::OnUITransactionEvent.Add([](UITransaction transaction, const std::string&, Ref<UIBase> ui) {
+  SceneUIManager::OnUITransactionEvent().Add([](UITransaction transaction, const std::string&, Ref<UIBase> ui) {
     // One that was swept away comes back without ever having gone.
     if (transaction == UITransaction::Entering || transaction == UITransaction::Exiting)
       Instance().RemoveCheatButtons(*ui);

@@ -35,7 +35,7 @@ static void EquipScreen(UIBase& screen) {
 }
 
 void PutToolsOnScreens() {
-  SceneUIManager::OnUITransactionEvent.Add([](UITransaction transaction, const std::string&, Ref<UIBase> screen) {
+  SceneUIManager::OnUITransactionEvent().Add([](UITransaction transaction, const std::string&, Ref<UIBase> screen) {
     if (transaction == UITransaction::Entering) EquipScreen(*screen);
   });
 }

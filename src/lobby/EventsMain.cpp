@@ -22,14 +22,14 @@ void EventsMain::MakeItems() {
 void EventsMain::OnEnter() {
   if (items_.empty()) MakeItems();
   for (const Ref<EventsListItem>& item : items_) item->OnEnter();
-  SceneUIManager::OnUITransactionEvent.Add(Ref(this), &EventsMain::OnUITransactionEvent);
+  SceneUIManager::OnUITransactionEvent().Add(Ref(this), &EventsMain::OnUITransactionEvent);
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
     event->changed.Add(Ref(this), &EventsMain::RefreshList);
   RefreshList();
 }
 
 void EventsMain::OnExit() {
-  SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &EventsMain::OnUITransactionEvent);
+  SceneUIManager::OnUITransactionEvent().Remove(Ref(this), &EventsMain::OnUITransactionEvent);
   for (const std::unique_ptr<LiveEvent>& event : LiveEvent::All())
     event->changed.Remove(Ref(this), &EventsMain::RefreshList);
   for (const Ref<EventsListItem>& item : items_) item->OnExit();

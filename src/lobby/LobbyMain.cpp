@@ -54,7 +54,7 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 // ---- as a page ----
 
 void LobbyMain::OnEnter() {
-  SceneUIManager::OnUITransactionEvent.Add(Ref(this), &LobbyMain::OnUITransactionEvent);
+  SceneUIManager::OnUITransactionEvent().Add(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
   ForEach(banners, [](BannerBase& banner) {
@@ -70,7 +70,7 @@ void LobbyMain::OnEnter() {
 }
 
 void LobbyMain::OnExit() {
-  SceneUIManager::OnUITransactionEvent.Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
+  SceneUIManager::OnUITransactionEvent().Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
   LobbyEnterFlowManager::Instance().Clear();

@@ -5,14 +5,20 @@
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
+#include "player/Root.h"
+
+std::unique_ptr<IJsonFileSystem>& JsonFileSystem::Installed() {
+  return World::Current().Own<std::unique_ptr<IJsonFileSystem>>();
+}
 
 IJsonFileSystem& JsonFileSystem::Current() {
-  if (!fsInterface) fsInterface = std::make_unique<ResourceFileSystem>();
-  return *fsInterface;
+  if (!Installed()) Installed() = std::make_unique<ResourceFileSystem>();
+  return *Installed();
 }
 
 std::string ResourceFileSystem::Read(std::string_view name) try {
-  const std::string folder = subPath.empty() ? "" : engine::Files::PathPart(subPath) + "/";
+  const std::string& dataSet = Root::GetPostfix();
+  const std::string folder = dataSet.empty() ? "" : engine::Files::PathPart(dataSet) + "/";
   const auto text = engine::Resources::Load<engine::TextAsset>("text/" + folder + engine::Files::PathPart(name));
   return text ? text->text : "";
 }

@@ -20,8 +20,8 @@ class IJsonFileSystem {
 // The one that is in use; tools install their own.
 class JsonFileSystem {
  public:
-  static bool HasValidFileSystem() { return fsInterface != nullptr; }
-  static void SetFileSystem(std::unique_ptr<IJsonFileSystem> fileSystem) { fsInterface = std::move(fileSystem); }
+  static bool HasValidFileSystem() { return Installed() != nullptr; }
+  static void SetFileSystem(std::unique_ptr<IJsonFileSystem> fileSystem) { Installed() = std::move(fileSystem); }
 
   static std::string Read(std::string_view name) { return Current().Read(name); }
   static void Write(std::string_view name, std::string_view content) { Current().Write(name, content); }
@@ -29,15 +29,13 @@ class JsonFileSystem {
   static void SaveContext(std::string_view key, std::string_view content) { Current().SaveContext(key, content); }
 
  private:
+  static std::unique_ptr<IJsonFileSystem>& Installed();
   static IJsonFileSystem& Current();
-  static inline std::unique_ptr<IJsonFileSystem> fsInterface;
 };
 
 // The player's: records are preferences, texts come from the program's assets and are never written.
 class ResourceFileSystem : public IJsonFileSystem {
  public:
-  static inline std::string subPath;  // the data set
-
   std::string Read(std::string_view name) override;
   void Write(std::string_view name, std::string_view content) override;
   std::string LoadContext(std::string_view key) override;

@@ -49,7 +49,6 @@ void Root::Replace(std::unique_ptr<::Data::Root> root) {
 void Root::SetPostfix(const std::string& name) {
   TSNLogger::Log("DataContainer.SetPostfix : " + name);
   Now().postfix = name;
-  ResourceFileSystem::subPath = name;
 }
 
 std::string Root::FileName() {

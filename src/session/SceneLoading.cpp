@@ -43,7 +43,7 @@ FAILS_WITH()
 
 void SceneLoading::Created() {
   World::Current().Keep(Object());
-  SceneUIManager::OnSceneWithoutScreenEvent.Add(Ref(this), &SceneLoading::OnSceneWithoutScreen);
+  SceneUIManager::OnSceneWithoutScreenEvent().Add(Ref(this), &SceneLoading::OnSceneWithoutScreen);
 }
 
 void SceneLoading::Appear() {

@@ -74,10 +74,10 @@ static void WatchNetwork() {
 // Where a scene cannot be shown, the way leads back to the gate, and nobody is left in the dark.
 static void ComeBackFromEmptyScenes() {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
-  SceneUIManager::OnSceneWithoutScreenEvent.Add(screens, std::function<void()>([screens] {
-                                                  constexpr const char* gate = "Start";
-                                                  if (screens->CurrentSceneName() != gate) screens->ChangeScene(gate);
-                                                }));
+  SceneUIManager::OnSceneWithoutScreenEvent().Add(screens, std::function<void()>([screens] {
+                                                    constexpr const char* gate = "Start";
+                                                    if (screens->CurrentSceneName() != gate) screens->ChangeScene(gate);
+                                                  }));
 }
 
 Task<> AppEntryPoint::Loading() {

@@ -46,7 +46,7 @@ void StartCloudCopy() {
   OnLevelWon().Add([](LevelWon&) { DuplaneHelper::UploadClientData(); });
   Wallet::itemChangedCallback().Add([](const InventoryItem&, int) { DuplaneHelper::UploadClientData(); });
   PostSystem::OnChangePost().Add(DuplaneHelper::UploadClientData);
-  SceneUIManager::OnSceneLoadedEvent.Add([](const std::string& scene) {
+  SceneUIManager::OnSceneLoadedEvent().Add([](const std::string& scene) {
     if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
   });
   DuplaneHelper::OnGameChanged().Add(RewardBadges::CheckBadges);

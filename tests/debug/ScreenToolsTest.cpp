@@ -24,9 +24,7 @@ struct Tools {
   Tools() {
     static const bool isReady = (RegisterDebug(), true);
     (void)isReady;
-    SceneUIManager::OnUITransactionEvent.Clear();
   }
-  ~Tools() { SceneUIManager::OnUITransactionEvent.Clear(); }
 };
 
 class ScreenToolsTest : public Tools, public TownLobby {

@@ -32,7 +32,6 @@ class TweakboardTest : public LobbyTest {
     (void)isReady;
     StartDebug();
   }
-  ~TweakboardTest() override { SceneUIManager::OnUITransactionEvent.Clear(); }
 
   void Start() {
     Profile::SetEnableCheat(true);

@@ -34,7 +34,6 @@ class SignInTest : public SceneTest {
     Run(1);
   }
   ~SignInTest() override {
-    SceneUIManager::OnSceneLoadedEvent = {};
     engine::SetReachability({});
     engine::Resources::Open("assets");
     Configuration::LoadOrCreate();

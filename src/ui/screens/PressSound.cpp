@@ -1,11 +1,22 @@
 #include "ui/screens/PressSound.h"
 
+#include "foundation/Host.h"
 #include "foundation/ZDSoundHelper.h"
 
+namespace {
+struct Press {
+  int depth = 0;
+  bool isOmitted = false;
+};
+Press& Now() { return World::Current().Own<Press>(); }
+}  // namespace
+
 PressSound::PressSound() {
-  if (depth++ == 0) isOmitted = false;
+  if (Now().depth++ == 0) Now().isOmitted = false;
 }
 
 PressSound::~PressSound() {
-  if (--depth == 0 && !isOmitted) ZDSoundHelper::Play("button_click");
+  if (--Now().depth == 0 && !Now().isOmitted) ZDSoundHelper::Play("button_click");
 }
+
+void PressSound::Omit() { Now().isOmitted = true; }

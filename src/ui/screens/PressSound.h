@@ -9,9 +9,5 @@ class PressSound {
   ~PressSound();
 
   // For a handler that had nothing to do: then nothing sounds.
-  static void Omit() { isOmitted = true; }
-
- private:
-  static inline int depth = 0;
-  static inline bool isOmitted = false;
+  static void Omit();
 };

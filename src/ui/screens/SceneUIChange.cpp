@@ -127,8 +127,8 @@ void SceneUIManager::OnSceneLoaded(const std::string& sceneName, const UIParamet
       anyOpened |=
           lobbyUIPool_.contains(uiName) && RequestPushUIWithKey(uiName, uiName, defaultUIData) == PushReqCode::OK;
   isSceneChanging = false;
-  if (!anyOpened) OnSceneWithoutScreenEvent();
-  OnSceneLoadedEvent(sceneName);
+  if (!anyOpened) OnSceneWithoutScreenEvent()();
+  OnSceneLoadedEvent()(sceneName);
 } catch (...) {
   isSceneChanging = false;
   LogCaught(std::source_location::current());

@@ -8,6 +8,20 @@
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
 
+namespace {
+struct Told {
+  Event<UITransaction, const std::string&, Ref<UIBase>> transactions;
+  Event<const std::string&> loadedScenes;
+  Event<> scenesWithoutScreen;
+};
+}  // namespace
+
+Event<UITransaction, const std::string&, Ref<UIBase>>& SceneUIManager::OnUITransactionEvent() {
+  return World::Current().Own<Told>().transactions;
+}
+Event<const std::string&>& SceneUIManager::OnSceneLoadedEvent() { return World::Current().Own<Told>().loadedScenes; }
+Event<>& SceneUIManager::OnSceneWithoutScreenEvent() { return World::Current().Own<Told>().scenesWithoutScreen; }
+
 void SceneUIManager::Initialize() try {
   recycles_ = &World::Current().Make("recycledUIs", &Object(), false);
   recycles_->MakeRect();
@@ -129,7 +143,7 @@ bool SceneUIManager::PushUI(UIStackData record, const UIParameter& data) {
     Arrange(true);
     return false;
   }
-  OnUITransactionEvent(UITransaction::Entering, key, ui);
+  OnUITransactionEvent()(UITransaction::Entering, key, ui);
   record.state = UIState::Entering;
   record.openedAt = World::Current().clock.GameSeconds();
   const auto after = std::ranges::upper_bound(uiStacks_, inc, {}, &UIStackData::inc);
@@ -164,7 +178,7 @@ void SceneUIManager::OnEndEnterAnimation(std::int64_t inc) {
   const Ref<UIBase> ui = record->ui;
   if (record->row->uiType == UIType::Cover) HideCovered(*record);
   Guarded([&] { ui->OnPostEnter(); });
-  OnUITransactionEvent(UITransaction::EnterFinished, key, ui);
+  OnUITransactionEvent()(UITransaction::EnterFinished, key, ui);
 }
 
 // The screens from the lowest cover up to this one. Those below the lowest cover stay.
@@ -226,7 +240,7 @@ void SceneUIManager::PopUI(UIStackData& record, UIParameter value) {
     if (self) self->OnEndExitAnimation(inc, value);
   };
   Guarded([&] { ui->Leave(); });
-  OnUITransactionEvent(UITransaction::Exiting, key, ui);
+  OnUITransactionEvent()(UITransaction::Exiting, key, ui);
   try {
     ui->StartExitAnimation(ended);
   } catch (...) {
@@ -244,7 +258,7 @@ void SceneUIManager::OnEndExitAnimation(std::int64_t inc, const UIParameter& val
   Arrange(true);
   Release(record);
   if (record.closeCallback) Guarded([&] { record.closeCallback(value); });
-  OnUITransactionEvent(UITransaction::ExitFinished, record.key, record.ui);
+  OnUITransactionEvent()(UITransaction::ExitFinished, record.key, record.ui);
 }
 
 // What has left the stack is kept for its next opening.

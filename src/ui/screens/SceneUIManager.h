@@ -42,12 +42,14 @@ class SceneLoadAsyncOperationWrapper {
 // which they were asked for; the topmost popup has a dim layer below it; a closed screen is kept for its next opening.
 class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelectableBlocker {
  public:
-  static inline std::vector<TopMenuResourcePanelType> topMenuDefaultResPanelTypes;
-  static inline std::vector<TopMenuButtonType> topMenuDefaultBtnTypes;
-  static inline Event<UITransaction, const std::string&, Ref<UIBase>> OnUITransactionEvent;
-  static inline Event<const std::string&> OnSceneLoadedEvent;
+  static Event<UITransaction, const std::string&, Ref<UIBase>>& OnUITransactionEvent();
+  static Event<const std::string&>& OnSceneLoadedEvent();
   // The new scene has no screen that could take over from the transition's picture.
-  static inline Event<> OnSceneWithoutScreenEvent;
+  static Event<>& OnSceneWithoutScreenEvent();
+
+  // For screens whose row says nothing of them.
+  std::vector<TopMenuResourcePanelType> topMenuDefaultResPanelTypes;
+  std::vector<TopMenuButtonType> topMenuDefaultBtnTypes;
 
   // From the start of a scene change until the new scene's screens are asked for. Callers may set it earlier.
   bool isSceneChanging = false;

@@ -25,9 +25,10 @@ void RegisterScreens() {
 
 void StartScreens() {
   BadgeManager::Instance().Initialize();
-  SceneUIManager::topMenuDefaultResPanelTypes = {0, 1};  // lives and coins
   World::Current().Make("MessageSystem").Add<MessageSystem>();
-  World::Current().Make("SceneUIManager").Add<SceneUIManager>().Initialize();
+  auto& screens = World::Current().Make("SceneUIManager").Add<SceneUIManager>();
+  screens.topMenuDefaultResPanelTypes = {0, 1};  // lives and coins
+  screens.Initialize();
 }
 
 namespace rooms {

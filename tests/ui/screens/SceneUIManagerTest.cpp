@@ -96,12 +96,11 @@ class SceneUIManagerTest : public testing::Test {
       });
     Probe::left.clear();
     Probe::exit = nullptr;
-    SceneUIManager::topMenuDefaultResPanelTypes = {0, 1};
     stack = &world.Make("SceneUIManager").Add<SceneUIManager>();
+    stack->topMenuDefaultResPanelTypes = {0, 1};
     stack->Initialize();
     ChangeScene("lobby");
   }
-  ~SceneUIManagerTest() override { SceneUIManager::OnUITransactionEvent.Clear(); }
 
   void ChangeScene(const std::string& name) {
     stack->ChangeScene(name, 1);
@@ -241,9 +240,8 @@ TEST_F(SceneUIManagerTest, ChangesSceneWhenTheCallerIsReady) {
   EXPECT_THAT(stack->GetAllLoadedUIKeys(), ElementsAre("Play"));
 
   int lonely = 0;
-  SceneUIManager::OnSceneWithoutScreenEvent.Add([&] { ++lonely; });
+  SceneUIManager::OnSceneWithoutScreenEvent().Add([&] { ++lonely; });
   ChangeScene("nowhere");
-  SceneUIManager::OnSceneWithoutScreenEvent.Clear();
   EXPECT_EQ(lonely, 1);
   EXPECT_EQ(stack->CurrentUICount(), 0);
 }
