@@ -1,0 +1,38 @@
+#include "events/weekday/service/DailyMission.h"
+
+#include "tests/rewards/PlayerTest.h"
+#include "ui/screens/BadgeManager.h"
+
+namespace {
+
+class DailyMissionTest : public PlayerTest {
+ protected:
+  static int Dots(const std::string& path) {
+    return BadgeManager::Instance().HasBadge(BadgeType::RedDot, path)
+               ? BadgeManager::Instance().GetLastNodesCount(BadgeType::RedDot, path)
+               : 0;
+  }
+};
+
+TEST_F(DailyMissionTest, TheWeekdaysMissionFillsUpOnce) {
+  DailyMission& mission = DailyMission::Instance();
+  DailyMission::FinishTutorial();
+  mission.AddMissionCount(5);
+  EXPECT_EQ(mission.GetCurrentMissionCount(), 0) << "nobody knows which day it is";
+  HearTime({2026, 8, 19, 12});
+  DailyMission::ResetCollectEvent();
+  User().collectEventTodayMissionCount = 9;
+  mission.AddMissionCount(8);
+  mission.AddMissionCount(8);
+  EXPECT_EQ(mission.GetCurrentMissionCount(), 17);
+  EXPECT_EQ(mission.countGap, 8);
+  EXPECT_EQ(Dots("dailymission"), 1);
+  DailyMission::ResetCollectEvent();
+  EXPECT_TRUE(DailyMission::IsMissionComplete());
+  HearTime({2026, 8, 20, 0, 0, 1});
+  DailyMission::ResetCollectEvent();
+  EXPECT_EQ(mission.GetCurrentMissionCount(), 0);
+  EXPECT_EQ(Dots("dailymission"), 0);
+}
+
+}  // namespace
