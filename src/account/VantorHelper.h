@@ -28,12 +28,6 @@ enum class LoginResult : int {
 };
 BOOST_DESCRIBE_ENUM(LoginResult, Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail,
                     TSNLoginFail, NetworkError, ServiceUnavailable)
-}  // namespace vantor
-template <>
-struct engine::FailureOf<vantor::LoginResult> {
-  static vantor::LoginResult Value() { return vantor::LoginResult::TSNLoginFail; }
-};
-namespace vantor {
 constexpr bool IsSuccess(LoginResult result) { return result <= LoginResult::SuccessWithResolveDuplicateLogin; }
 
 enum class ResolveDuplicateLoginResult : int {
@@ -42,13 +36,6 @@ enum class ResolveDuplicateLoginResult : int {
   Error,
   Closed  // the player did not choose
 };
-
-}  // namespace vantor
-template <>
-struct engine::FailureOf<vantor::ResolveDuplicateLoginResult> {
-  static vantor::ResolveDuplicateLoginResult Value() { return vantor::ResolveDuplicateLoginResult::Error; }
-};
-namespace vantor {
 
 // The player's account. Everybody has one without noticing: the first start makes it, each later one logs it in, both
 // in the background. Whoever needs it waits: `if (!co_await VantorHelper::WaitReady()) …`.
@@ -137,6 +124,16 @@ class VantorHelper {
 };
 
 }  // namespace vantor
+
+template <>
+struct engine::FailureOf<vantor::LoginResult> {
+  static vantor::LoginResult Value() { return vantor::LoginResult::TSNLoginFail; }
+};
+template <>
+struct engine::FailureOf<vantor::ResolveDuplicateLoginResult> {
+  static vantor::ResolveDuplicateLoginResult Value() { return vantor::ResolveDuplicateLoginResult::Error; }
+};
+
 using vantor::LoginResult;
 using vantor::LoginState;
 using vantor::ResolveDuplicateLoginResult;

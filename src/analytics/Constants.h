@@ -1,7 +1,7 @@
 #pragma once
 
-// The names of events, parameters and user properties as those who count them know them. Each stands here as it is
-// sent, so that whoever finds one in a report finds its line.
+// Names of events, parameters and user properties as those who count them know them: all that the services ask for, and
+// what is sent from several places. An event of one screen alone has its name there, where it happens.
 namespace analytics::Constants {
 
 inline constexpr const char* SESSION_EVENT = "session";

@@ -12,6 +12,7 @@
 #include "platform/DeepLink.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
+#include "presents/CenterRecords.h"
 #include "presents/Letters.h"
 #include "presents/StudioGoods.h"
 

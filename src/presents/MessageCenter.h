@@ -1,23 +1,5 @@
 #pragma once
 
-#include <boost/describe.hpp>
-#include <string>
-#include <vector>
-
-// A message to one player, as server and push messages write it. Title and words are escaped as in an address.
-struct CenterMessage {
-  std::string idx;  // under which it is marked as used; "fbmessage" for none
-  std::string title, desc;
-  std::string source, item, amount;  // a present, if there is one
-};
-BOOST_DESCRIBE_STRUCT(CenterMessage, (), (idx, title, desc, source, item, amount))
-
-struct CenterData {
-  int userLv = 0;
-  std::vector<CenterMessage> message;
-};
-BOOST_DESCRIBE_STRUCT(CenterData, (), (userLv, message))
-
 // Messages from the studio's center, and those that are pushed, become letters. The center also says what a player's
 // game shows to those who test it. It is asked at each start and return; the server keeps its messages, and the game
 // those that were pushed, for nobody sends them twice.

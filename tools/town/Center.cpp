@@ -4,7 +4,7 @@
 
 #include "engine/data/Codecs.h"
 #include "engine/data/Text.h"
-#include "presents/MessageCenter.h"
+#include "presents/CenterRecords.h"
 #include "tools/town/Service.h"
 
 namespace town {
