@@ -34,7 +34,7 @@ TEST_F(EarnAndSpendTest, EverythingGoesWhereItIsCounted) {
   album.CheckUnlockedCollection();
   const std::string piece = album.At(0).PieceId();
   Told();
-  Earn(Where::StudioGift, {{Item::Hammer, 2}, {piece, 3}, {"piggybank", 40}});
+  Earn(Where::StudioGift, {{Item::Hammer, 2}, {piece, 3}, {Item::PiggyBankCoins, 40}});
   EXPECT_EQ(Count(Item::Hammer), 5);
   EXPECT_EQ(album.At(0).currentPieceCount, 3);
   EXPECT_EQ(PiggyBankEventSystem::GetCurrentPiggyBankCoin(), 40);

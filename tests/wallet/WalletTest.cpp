@@ -81,7 +81,7 @@ TEST_F(WalletTest, KeepsWhatIsEndless) {
 }
 
 TEST_F(WalletTest, GivesAndTakesBackWhatAProductBrings) {
-  const ShopItem product{.id = "season", .rewards = {{Item::Coins, 400}, {Item::Lives, -1}, {"newadfree", 1}}};
+  const ShopItem product{.id = "season", .rewards = {{Item::Coins, 400}, {Item::Lives, -1}, {Item::NoAds, 1}}};
   Wallet::Gain(product, "iap");
   EXPECT_EQ(Coins(), 700);
   EXPECT_TRUE(Wallet::Get(Item::Lives)->IsInfinite());

@@ -181,7 +181,7 @@ TEST_F(MercanTest, AnOldCustomerHasWhatLastsOnceOnEachDevice) {
     store->isOldCustomer = true;
     Kill(std::move(store));
     EXPECT_TRUE(Finish(Mercan::Restore()).ok);
-    EXPECT_EQ(Count("newadfree"), 1);
+    EXPECT_EQ(Count(Item::NoAds), 1);
     EXPECT_TRUE(Mercan::IsRich());
     EXPECT_EQ(Preferences::GetInt("CumulateIapPurchaseCount"), 0);
     EXPECT_THAT(late, IsEmpty());
@@ -193,9 +193,9 @@ TEST_F(MercanTest, WhatLastsComesBackWhenTheWalletIsLost) {
   for (const char* key : {"wallet_inventory", "wallet_inventory.copy"}) Preferences::Delete(key);
   Step(0.1);
   Kill();
-  EXPECT_EQ(Count("newadfree"), 0);
+  EXPECT_EQ(Count(Item::NoAds), 0);
   EXPECT_TRUE(Finish(Mercan::Restore()).ok);
-  EXPECT_EQ(Count("newadfree"), 1);
+  EXPECT_EQ(Count(Item::NoAds), 1);
 }
 
 TEST_F(MercanTest, PricesAreThoseOfThePlayersCountry) {
