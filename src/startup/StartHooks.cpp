@@ -30,6 +30,7 @@ void DressCards() {
   engine::PaperCard::CurrentLook() = {.paper = Color::Hex(0xFFF7E4),
                                       .accent = Color::Hex(0x63BF42),
                                       .quiet = Color::Hex(0xF3E2C2),
+                                      .close = Color::Hex(0xF0525F),
                                       .rim = Color::Hex(0xF0BC74),
                                       .side = Color::Hex(0xA86230),
                                       .isThick = true};

@@ -126,26 +126,31 @@ void PaperCard::AddButton(const char* name, const std::string& words, bool isMea
 // A flat button gets a side below and a light rim round its face. The box that it was becomes their outline.
 static void Thicken(SceneObject& button, Vec2 size) {
   constexpr float line = 4, side = 12;
+  const float radius = std::min(buttonCorner, size.y / 2);
   const Vec2 inner = size - Vec2{2 * line, 2 * line}, raised = inner - Vec2{0, side}, middle{0, side / 2};
   const Color face = button.Get<MeshView>()->color;
   const auto mixed = [face](float with, float share) {
     const auto mix = [&](float part) { return part + (with - part) * share; };
     return Color{mix(face.r), mix(face.g), mix(face.b), 1};
   };
+  for (SceneObject* part : button.Children()) part->GetRect().SetAnchoredPosition(middle);
   int layer = 0;
-  const auto add = [&](const char* name, Vec2 place, Vec2 area, Color color, float radius) {
-    PaperCard::AddBox(button, name, place, area, color, radius).SetSiblingIndex(layer++);
+  const auto add = [&](const char* name, Vec2 place, Vec2 area, Color color) {
+    PaperCard::AddBox(button, name, place, area, color, std::min(radius - line, area.y / 2)).SetSiblingIndex(layer++);
   };
-  add("Side", {}, inner, mixed(0, 0.38f), buttonCorner - line);
-  add("Rim", middle, raised, mixed(1, 0.6f), buttonCorner - line);
-  add("Face", middle, raised - Vec2{2 * line, 2 * line}, face, buttonCorner - 2 * line);
+  add("Side", {}, inner, mixed(0, 0.38f));
+  add("Rim", middle, raised, mixed(1, 0.6f));
+  add("Face", middle, raised - Vec2{2 * line, 2 * line}, face);
   button.Get<MeshView>()->color = PaperCard::ink;
-  button.Find("Label")->GetRect().SetAnchoredPosition(middle);
 }
 
 void PaperCard::AddCross(std::function<void()> onClick) {
-  SceneObject& object = AddBox(card_, "Cross", {}, {crossSize, crossSize}, CurrentLook().quiet, crossSize / 2);
-  for (const float angle : {45.0f, -45.0f}) AddBox(object, "Line", {}, {crossSize * 0.45f, 7}, ink, 3).SetAngle(angle);
+  const Look& look = CurrentLook();
+  SceneObject& object = AddBox(card_, "Cross", {}, {crossSize, crossSize}, look.close, crossSize / 2);
+  const Color color = look.isThick ? look.paper : ink;
+  for (const float angle : {45.0f, -45.0f})
+    AddBox(object, "Line", {}, {crossSize * 0.45f, 9}, color, 4).SetAngle(angle);
+  if (look.isThick) Thicken(object, {crossSize, crossSize});
   object.Add<PaperButton>().click.Add(std::move(onClick));
 }
 

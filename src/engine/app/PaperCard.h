@@ -17,7 +17,7 @@ class PaperCard {
  public:
   // Of all cards; a game may give them its own.
   struct Look {
-    Color paper = Color::Hex(0xFFFFFF), accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE);
+    Color paper = Color::Hex(0xFFFFFF), accent = Color::Hex(0x2E7D4F), quiet = Color::Hex(0xECE8EE), close = quiet;
     Color rim{}, side{};   // of a thick card
     bool isThick = false;  // card and buttons have outlines and stand out
   };
