@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/data/Text.h"
 #include "engine/draw/Text.h"
 #include "outgame/OutgameMain.h"
 #include "outgame/StoreQuestions.h"
 #include "ui/screens/SceneUIManager.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
@@ -44,14 +44,12 @@ void CoinInfo::SetCoinCount(int coin) {
   counting_.Kill();
   awaitsCoins_ = false;
   awaiting_.Stop();
-  coinCount->SetText(engine::NumberText(std::int64_t{coin}, "#,##0"));
+  coinCount->SetText(CountText(coin));
 }
 
 void CoinInfo::CountFrom(int coin, float seconds) {
   const int all = Landed();
-  const auto show = [this](float now) {
-    coinCount->SetText(engine::NumberText(static_cast<std::int64_t>(std::lround(now)), "#,##0"));
-  };
+  const auto show = [this](float now) { coinCount->SetText(CountText(static_cast<int>(std::lround(now)))); };
   SetCoinCount(coin);
   counting_ =
       engine::CountTo(Ref(this), static_cast<float>(coin), static_cast<float>(all), seconds, show).Eased(Ease::Linear);

@@ -1,10 +1,10 @@
 #include "store/BundleView.h"
 
 #include "engine/controls/Button.h"
-#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "store/StoreRewardIcon.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
@@ -14,7 +14,7 @@ void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
   picture->SetSprite(pictureName);
   price->SetText(product->GetPriceString());
   for (const auto& [id, count] : product->rewards)
-    if (id == Item::Coins) coins->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
+    if (id == Item::Coins) coins->SetText(CountText(count));
   StoreRewardIcon::ShowRow(rewards, product->rewards);
 }
 

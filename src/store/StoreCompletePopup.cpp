@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "store/StoreRewardIcon.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 
 namespace {
@@ -40,7 +40,7 @@ void StoreCompletePopup::ShowGoods(const Goods& bought) {
   const int count = found == bought.end() ? 0 : found->second;
   goods->SetActive(count > 0 || std::ranges::any_of(bought, StoreRewardIcon::CanShow, &Goods::value_type::first));
   coins->SetActive(count > 0);
-  coinCount->SetText(engine::NumberText(std::int64_t{count}, "#,##0"));
+  coinCount->SetText(CountText(count));
   Goods others = bought;
   std::erase_if(others, [](const auto& one) { return !StoreRewardIcon::CanShow(one.first); });
   StoreRewardIcon::ShowRow(rewards, others);

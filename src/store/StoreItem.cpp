@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
 #include "store/StoreRewardIcon.h"
 #include "store/StoreShelf.h"
 #include "store/purchase/UserGradeInfo.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
@@ -27,7 +27,7 @@ static int CoinsIn(const std::string& shopItemId) {
 
 void StoreItem::SetData(const std::string& shopItemId) {
   shopItemId_ = shopItemId;
-  coin->SetText(engine::NumberText(std::int64_t{CoinsIn(shopItemId)}, "#,##0"));
+  coin->SetText(CountText(CoinsIn(shopItemId)));
   cost->SetText(shopItemId == StoreShelf::freeCoins ? "Get Free" : ProductOf(shopItemId).GetPriceString());
 }
 

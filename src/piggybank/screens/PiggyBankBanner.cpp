@@ -1,11 +1,11 @@
 #include "piggybank/screens/PiggyBankBanner.h"
 
-#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "outgame/OpenAndCollect.h"
 #include "piggybank/PiggyBankEventSystem.h"
 #include "store/OfferQuestions.h"
+#include "wallet/AmountText.h"
 
 static constexpr const char* screen = "PiggyBankPopup";
 
@@ -14,8 +14,7 @@ void PiggyBankBanner::ForceRefresh() {
   Show(IsOffered(screen, PiggyBankEventSystem::IsOpenEvent()));
   SetPlate(isFull);
   piggy->SetSprite(PiggyBankEventSystem::GetPiggyBankSprite());
-  const std::int64_t coins = PiggyBankEventSystem::GetCurrentPiggyBankCoin();
-  coinText->SetText(isFull ? "Full!" : engine::NumberText(coins, "#,##0"));
+  coinText->SetText(isFull ? "Full!" : CountText(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
 }
 
 void PiggyBankBanner::OnClickBanner() {

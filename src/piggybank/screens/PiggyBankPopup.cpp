@@ -1,11 +1,11 @@
 #include "piggybank/screens/PiggyBankPopup.h"
 
-#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "piggybank/PiggyBankEventSystem.h"
 #include "store/Sale.h"
 #include "ui/widgets/MessageSystem.h"
+#include "wallet/AmountText.h"
 
 using Bank = PiggyBankEventSystem;
 using Log = LogHelperDataSource;
@@ -33,7 +33,7 @@ void PiggyBankPopup::SetPiggyBankInfo() {
   Bank::MarkSteps();
   piggyBankIcon->SetSprite(Bank::GetPiggyBankSprite());
   description->SetText(Bank::GetDescription());
-  piggyBankCoin->SetText(engine::NumberText(std::int64_t{coins}, "#,##0"));
+  piggyBankCoin->SetText(CountText(coins));
   clearPaper->SetActive(Bank::IsFull());
   progressArea->SetActive(!Bank::IsFull());
   progressbar->amount = static_cast<float>(coins) / Bank::FullCoin;

@@ -8,7 +8,6 @@
 #include "album/CollectionManager.h"
 #include "album/screens/AlbumQuestions.h"
 #include "album/screens/CollectionAnimationHandler.h"
-#include "engine/data/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Text.h"
@@ -20,6 +19,7 @@
 #include "presents/ChestQuestions.h"
 #include "session/Course.h"
 #include "ui/screens/BadgeManager.h"
+#include "wallet/AmountText.h"
 
 static int EpisodeOf(const Data::LevelData& level) { return level.stage / PlannerBuild::levelsPerEpisode; }
 
@@ -101,7 +101,7 @@ void ClearPopup::ShowFound(const std::vector<Find>& all) {
   }
 }
 
-static std::string ScoreText(int points) { return "Score " + engine::NumberText(std::int64_t{points}, "#,##0"); }
+static std::string ScoreText(int points) { return "Score " + CountText(points); }
 
 Routine ClearPopup::CoCountUp(int points) {
   constexpr float seconds = 0.8f;
