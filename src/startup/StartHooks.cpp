@@ -21,6 +21,7 @@
 #include "startup/AfterLogin.h"
 #include "startup/Classes.h"
 #include "startup/CloudCopyStart.h"
+#include "startup/MendStoredData.h"
 #include "store/purchase/StoreStart.h"
 #include "wallet/Items.h"
 
@@ -43,6 +44,7 @@ static void ShutDownWhenQuitting() {
 std::vector<engine::StartHook> StartHooks() {
   return {{StartMoment::Subsystems, VantorHelper::CheckAccountDeletion},
           {StartMoment::Subsystems, GroundFloor::StartLogs},
+          {StartMoment::Subsystems, MendStoredData},
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},
           {StartMoment::BeforeScene, Crypto::CheckKey},

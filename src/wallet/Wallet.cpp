@@ -221,9 +221,10 @@ void Wallet::Store::Load() {
   }
   Take({counts.begin(), counts.end()}, false);
   if (stillUnreadable != unreadable) {
-    TSNLogger::LogWarning(stillUnreadable.size() < unreadable.size()
-                              ? "A wallet that had been set aside can be read again."
-                              : "The wallet cannot be read with this device's id and is set aside.");
+    if (stillUnreadable.size() < unreadable.size())
+      TSNLogger::LogWarning("A wallet that had been set aside can be read again.");
+    else
+      TSNLogger::Critical({"the wallet cannot be read with this device's id and is set aside"});
     Preferences::SetText(unreadableKey, stillUnreadable);
     Keep();
   }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <sqlite3.h>
 #include <unistd.h>
+#include <zlib.h>
 
 #include <array>
 #include <filesystem>
@@ -19,7 +20,8 @@ namespace {
 
 constexpr int patience = 500;  // milliseconds for a program that is just about to end
 constexpr std::size_t pageSize = 4096;
-constexpr const char* makeTable = "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID";
+constexpr const char* makeTable =
+    "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value, sum) WITHOUT ROWID";
 
 bool IsWritable(const char* file) {
   return access(file, W_OK) == 0 && access(fs::absolute(file).parent_path().c_str(), W_OK) == 0;
@@ -102,6 +104,19 @@ class Statement {
   sqlite3_stmt* statement_ = nullptr;
 };
 
+// The library itself keeps no watch over what stands in a row.
+int SumOf(const std::string& key, const PreferenceValue& value) {
+  const std::string text = std::visit([](const auto& held) { return fmt::format("{}", held); }, value);
+  const std::string row = fmt::format("{}\n{}\n{}", key, value.index(), text);
+  return static_cast<int>(crc32(0, reinterpret_cast<const Bytef*>(row.data()), static_cast<uInt>(row.size())));
+}
+
+// A row of "key, value, sum". Those of older versions have no sum.
+bool IsWhole(const Statement& row) {
+  const PreferenceValue sum = row.Any(2);
+  return !std::holds_alternative<int>(sum) || std::get<int>(sum) == SumOf(row.Text(0), row.Any(1));
+}
+
 // The library finds most damage by itself, but not a wrong byte that hides rows or puts them out of order.
 void Check(sqlite3* store) {
   Statement check(store, "PRAGMA quick_check(1)");
@@ -109,23 +124,37 @@ void Check(sqlite3* store) {
 }
 
 void ReadAll(sqlite3* store, PreferenceValues& values) {
-  Statement all(store, "SELECT key, value FROM preferences ORDER BY key");
+  Statement all(store, "SELECT key, value, sum FROM preferences ORDER BY key");
   for (std::string last; all.Step();) {
     std::string key = all.Text(0);
     if (!last.empty() && key <= last)
       throw StoreError(fmt::format("'{}' stands behind '{}'", key, last), StoreError::Damage);
+    if (!IsWhole(all)) throw StoreError(fmt::format("'{}' has changed", key), StoreError::Damage);
     last = key;
     values.emplace_hint(values.end(), std::move(key), all.Any(1));
   }
 }
 
+bool HasSums(sqlite3* store) {
+  Statement found(store, "SELECT count(*) FROM pragma_table_info('preferences') WHERE name = 'sum'");
+  found.Step();
+  return found.Any(0) == PreferenceValue(1);
+}
+
+std::set<std::string, std::less<>> KeysOf(const PreferenceValues& values) {
+  std::set<std::string, std::less<>> keys;
+  for (const auto& [key, value] : values) keys.insert(keys.end(), key);
+  return keys;
+}
+
 void Insert(Statement& set, const std::string& key, const PreferenceValue& value) {
   set.Bind(1, key);
   std::visit([&](const auto& held) { set.Bind(2, held); }, value);
+  set.Bind(3, SumOf(key, value));
   set.Run();
 }
 
-constexpr const char* setText = "INSERT OR REPLACE INTO preferences VALUES (?, ?)";
+constexpr const char* setText = "INSERT OR REPLACE INTO preferences VALUES (?, ?, ?)";
 
 // What the file of a sound store with these values holds.
 std::string FileOf(const PreferenceValues& values) {
@@ -181,12 +210,12 @@ void MendPages(const std::string& file) {
 
 // From both ends, each as far as it goes: one bad place in the middle costs what lies there.
 void ReadWhatCanBeRead(sqlite3* store, PreferenceValues& values) {
-  for (const char* rows :
-       {"SELECT key, value FROM preferences ORDER BY key", "SELECT key, value FROM preferences ORDER BY key DESC"})
+  for (const char* rows : {"SELECT key, value, sum FROM preferences ORDER BY key",
+                           "SELECT key, value, sum FROM preferences ORDER BY key DESC"})
     try {
       Statement all(store, rows);
       while (all.Step())
-        if (std::string key = all.Text(0); !key.empty()) values.emplace(std::move(key), all.Any(1));
+        if (std::string key = all.Text(0); !key.empty() && IsWhole(all)) values.emplace(std::move(key), all.Any(1));
     } catch (const StoreError&) {
     }
 }
@@ -214,8 +243,11 @@ PreferenceStore::PreferenceStore(const std::string& file, PreferenceValues& valu
   if (sqlite3_db_readonly(store_.get(), "main"))
     throw StoreError("the store is read-only", KindOf(store_.get(), SQLITE_READONLY));
   Check(store_.get());
+  const bool isOld = !HasSums(store_.get());
+  if (isOld) Run(store_.get(), "ALTER TABLE preferences ADD COLUMN sum");
   ReadAll(store_.get(), values);
   statements_ = std::make_unique<Statements>(store_.get());
+  if (isOld) Write(values, KeysOf(values), false);
 }
 
 PreferenceStore::~PreferenceStore() = default;
@@ -263,6 +295,10 @@ PreferenceValues PreferenceStore::Salvage(const std::string& file) {
     ReadWhatCanBeRead(store.get(), values);
   }
   return values;
+}
+
+void PreferenceStore::Copy(const PreferenceValues& values, const std::string& to) {
+  Files::Write(fs::absolute(to).string(), FileOf(values));
 }
 
 std::string PreferenceStore::Replace(const std::string& file, const PreferenceValues& values) {

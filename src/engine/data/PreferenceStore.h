@@ -26,8 +26,8 @@ class StoreError : public std::runtime_error {
   Kind kind;
 };
 
-// The file behind the preferences: one value a row. Whoever has it open is alone with it. Every operation may throw
-// StoreError.
+// The file behind the preferences: one value a row, with a sum that tells of any change. Whoever has it open is alone
+// with it. Every operation may throw StoreError.
 class PreferenceStore {
  public:
   // Makes the file when there is none. Adds all that it holds to `values`.
@@ -45,6 +45,8 @@ class PreferenceStore {
 
   // All that can still be read of a store that is damaged or must not be written. The file stays as it is.
   static PreferenceValues Salvage(const std::string& file);
+  // A whole second store with these values, in one file.
+  static void Copy(const PreferenceValues& values, const std::string& to);
   // Sets a damaged store aside and puts a new one in its place, whole or not at all. Nobody may have it open. Gives the
   // name under which the old one stays.
   static std::string Replace(const std::string& file, const PreferenceValues& values);

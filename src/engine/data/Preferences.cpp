@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/data/KeptPreferences.h"
 #include "engine/data/PreferenceStore.h"
 
 namespace engine {
@@ -17,6 +18,9 @@ struct State {
   std::string file;  // without one the values live in memory only
   std::unique_ptr<PreferenceStore> store;
   bool isRefused = false;  // the file is another program's, or cannot be written
+  bool wasDamaged = false;
+  bool isKept = false;  // beside the file, as it is now
+  PreferenceValues lost;
 
   PreferenceValues values;
   // What the store does not know yet.
@@ -28,6 +32,16 @@ struct State {
 State state;
 std::function<void()> onFailure;
 int openScopes = 0;
+
+std::string KeptFile() { return state.file + ".last"; }
+
+// What the last sound start had and is not there any more.
+void FindLost() {
+  state.wasDamaged = true;
+  if (!std::filesystem::exists(KeptFile())) return;
+  state.lost = PreferenceStore::Salvage(KeptFile());
+  std::erase_if(state.lost, [](const auto& value) { return state.values.contains(value.first); });
+}
 
 // A damaged store makes room for a new one, since all that it held is in memory.
 void Renew() {
@@ -90,6 +104,16 @@ struct FrameSaver {
   }
 };
 
+// Also damaged ones that were set aside.
+void DeleteCopies() {
+  const std::filesystem::path store = std::filesystem::absolute(state.file);
+  std::vector<std::filesystem::path> copies{KeptFile()};
+  for (const auto& entry : std::filesystem::directory_iterator(store.parent_path()))
+    if (entry.path().filename().string().starts_with(store.filename().string() + ".damaged-"))
+      copies.push_back(entry.path());
+  for (const auto& copy : copies) std::filesystem::remove(copy);
+}
+
 void NoteChange() {
   state.isTried = false;
   if (World::Exists()) World::Current().Own<FrameSaver>();
@@ -126,6 +150,8 @@ Preferences::Store Preferences::Open(const std::string& file) {
       std::filesystem::create_directories(folder);
     try {
       state.store = std::make_unique<PreferenceStore>(file, state.values);
+      // A file that was cut off to nothing looks like a new one.
+      if (state.values.empty() && std::filesystem::exists(KeptFile())) FindLost();
       return Store::Ready;
     } catch (const StoreError& error) {
       Log::Error(fmt::format("{}: {}", file, error.what()));
@@ -134,6 +160,7 @@ Preferences::Store Preferences::Open(const std::string& file) {
       if (error.kind == StoreError::InUse) return Store::InUse;
     }
     state.values = PreferenceStore::Salvage(file);
+    if (!state.isRefused) FindLost();
   } catch (const std::exception& error) {
     Log::Error(fmt::format("{}: {}", file, error.what()));
   }
@@ -161,6 +188,7 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::DeleteAll() {
+  if (!state.file.empty()) DeleteCopies();
   state.values.clear();
   state.changed.clear();
   state.isEmptied = true;
@@ -202,6 +230,27 @@ void Preferences::OnFailure(std::function<void()> listener) { onFailure = std::m
 
 void Preferences::TidyUp() try {
   if (state.store) state.store->TidyUp();
+  if (!state.isKept && !state.wasDamaged) KeptPreferences::Renew();
+}
+FAILS_WITH()
+
+// ---- after damage ----
+
+bool KeptPreferences::AreNeeded() { return state.wasDamaged; }
+
+bool KeptPreferences::BringBack(const std::function<bool(std::string_view key)>& may) {
+  bool hasCome = false;
+  for (auto& [key, value] : std::exchange(state.lost, {})) {
+    if (state.values.contains(key) || !may(key)) continue;
+    Set(key, std::move(value));
+    hasCome = true;
+  }
+  return hasCome;
+}
+
+void KeptPreferences::Renew() try {
+  state.isKept = true;
+  if (state.store) PreferenceStore::Copy(state.values, KeptFile());
 }
 FAILS_WITH()
 

@@ -10,11 +10,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/data/KeptPreferences.h"
 #include "tests/engine/data/SmallDisk.h"
 #include "tests/engine/data/TemporaryFolder.h"
 
 namespace {
 
+using engine::KeptPreferences;
 using engine::Preferences;
 
 // Another program that does this and is killed.
@@ -207,6 +209,41 @@ TEST(Preferences, BeginAnewWhereNothingCanBeRead) {
     Preferences::Open();
     EXPECT_EQ(Read(file + ".damaged-" + number), damage);
   }
+}
+
+// The library notices no wrong character in a value; the store does.
+TEST(Preferences, GetBackWhatDamageHasTaken) {
+  const TemporaryFolder folder;
+  const std::string file = folder / "preferences.db";
+  Preferences::Open(file);
+  for (const char* key : {"wallet", "claim", "level"}) Preferences::SetText(key, std::string(key) + " as it was");
+  Preferences::Save();
+  KeptPreferences::Renew();
+  Preferences::SetText("level", "level as it is");
+  Preferences::Save();
+  Preferences::Open();
+  std::string damaged = Read(file);
+  for (const char* text : {"wallet as", "claim as"}) damaged[damaged.find(text) + 3] ^= 1;
+  for (const std::string& content : {damaged, std::string()}) {
+    std::ofstream(file, std::ios::binary) << content;
+    Preferences::Open(file);
+    EXPECT_TRUE(KeptPreferences::AreNeeded());
+    EXPECT_FALSE(Preferences::Has("wallet"));
+    EXPECT_TRUE(KeptPreferences::BringBack([](std::string_view key) { return key != "claim"; }));
+    EXPECT_EQ(Preferences::GetText("wallet"), "wallet as it was");
+    EXPECT_EQ(Preferences::GetText("level"), content.empty() ? "level as it was" : "level as it is");
+    EXPECT_FALSE(Preferences::Has("claim"));
+    Preferences::Save();
+    Preferences::Open(file);
+    EXPECT_FALSE(KeptPreferences::AreNeeded());
+  }
+  Preferences::DeleteAll();
+  Preferences::Save();
+  Preferences::Open(file);
+  EXPECT_FALSE(KeptPreferences::AreNeeded()) << "whoever has deleted his account leaves nothing";
+  Preferences::Open();
+  for (const auto& entry : std::filesystem::directory_iterator(folder.Path()))
+    EXPECT_EQ(entry.path().filename(), "preferences.db");
 }
 
 // What was read is in memory, so the player loses nothing at all.

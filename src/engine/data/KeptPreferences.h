@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+namespace engine {
+
+// Beside the preferences lies a copy of them, as they were at the last sound start.
+class KeptPreferences {
+ public:
+  // The preferences were damaged when they were opened.
+  static bool AreNeeded();
+  // What damage has taken comes back where `may` says so. For the rest it is too late afterwards. Whether anything has
+  // come.
+  static bool BringBack(const std::function<bool(std::string_view key)>& may);
+  // This happens by itself, once after each sound start. Others ask for it when nothing from before may come back.
+  static void Renew();
+};
+
+}  // namespace engine
