@@ -172,4 +172,29 @@ TEST_F(StarRushTest, ThePrizeIsPaidOnceWhateverBecomesOfTheAnswers) {
   EXPECT_EQ(Coins(), before + 700);
 }
 
+// The server forgets the season then, and a payment that does not last would be gone with it.
+TEST_F(StarRushTest, APrizeIsConfirmedOnceItsPaymentLasts) {
+  engine::Preferences::Open(settings.Path() + "/preferences.db");
+  Finish(rush->Join());
+  for (int level = 0; level < 100; ++level) Win(0, 3);
+  Run(1);
+  GoTo(engine::Date(2026, 8, 16, 13));
+  town.MakeTrouble("league/ReceiveReward", town::Trouble("late:1"));
+  Task<std::optional<Goods>> prize = rush->TakePrize();
+  Run(0.5);
+  Asked("Confirm");
+  {
+    const SmallDisk disk;
+    engine::Preferences::SetText("much", std::string(2 << 20, 'x'));
+    Run(2);
+    ASSERT_TRUE(prize.IsDone());
+    GoTo(engine::Date(2026, 8, 16, 14));
+    EXPECT_THAT(Asked("Confirm"), testing::IsEmpty());
+  }
+  engine::Preferences::Delete("much");
+  GoTo(engine::Date(2026, 8, 16, 15));
+  EXPECT_EQ(Asked("Confirm").size(), 1u);
+  engine::Preferences::Open();
+}
+
 }  // namespace
