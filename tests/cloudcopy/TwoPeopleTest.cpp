@@ -56,11 +56,14 @@ class TwoPeopleTest : public Devices {
     EXPECT_EQ(Won(), garden.won) << owner << "'s " << device;
     EXPECT_EQ(Coins(), garden.coins) << owner << "'s " << device;
   }
-  // He deletes his account, and hers is still there.
-  void ExpectHersToLast() {
+  bool Delete() {
     Task<ErrorReason> deletion = VantorHelper::DeleteUser();
     Settle();
-    EXPECT_TRUE(deletion.IsDone() && deletion.await_resume().isOk);
+    return deletion.IsDone() && deletion.await_resume().isOk;
+  }
+  // He deletes his account, and hers is still there.
+  void ExpectHersToLast() {
+    EXPECT_TRUE(Delete());
     Expect("mother", "phone", {52, motherCoins});
     EXPECT_TRUE(VantorHelper::IsReady());
   }
@@ -105,6 +108,15 @@ TEST_F(TwoPeopleTest, ANewcomerGetsAnAccountOfHisOwnAndACopyOfTheGarden) {
     ExpectHersToLast();
   });
   EXPECT_THAT(questions, IsEmpty());
+}
+
+TEST_F(TwoPeopleTest, HerAccountIsDeletedByHerselfAlone) {
+  LetMotherPlay();
+  Hold("son", "tablet");
+  EXPECT_FALSE(Delete()) << "she has signed out, and it is still hers";
+  EXPECT_TRUE(VantorHelper::IsReady());
+  Hold("mother", "tablet");
+  EXPECT_TRUE(Delete());
 }
 
 TEST_F(TwoPeopleTest, EachHasWhatHeChose) {
