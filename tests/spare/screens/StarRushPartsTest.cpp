@@ -67,7 +67,7 @@ TEST_F(StarRushPartsTest, TheEntryLeadsToThePrize) {
   Pass(2);
   EXPECT_EQ(paid, (std::vector<std::optional<Goods>>{std::nullopt, Goods{{Item::Coins, 700}}}));
   EXPECT_EQ(Wallet::GetItemCount(Item::Coins), before + 700);
-  EXPECT_EQ(button->CurrentState(), None);
+  EXPECT_EQ(button->CurrentState(), Joinable) << "the next race is open";
 }
 
 TEST(RewardInfoTest, CountsItemsAndMinutes) {
