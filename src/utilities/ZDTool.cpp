@@ -7,19 +7,26 @@
 #include "foundation/Debugger.h"
 #include "foundation/Guard.h"
 #include "utilities/CellOutlines.h"
+#include "utilities/MSRandom.h"
 
 namespace ZDCommon {
 
+namespace {
+struct Seeded {
+  bool isOn = false;
+  Zandor::MSRandom row{0};
+};
+Seeded& Now() { return World::Current().Own<Seeded>(); }
+}  // namespace
+
 int ZDTool::Rand(int min, int max) {
-  if (!useSeed_) return World::Current().random.Range(min, max);
+  if (!Now().isOn) return World::Current().random.Range(min, max);
   Debugger::Assert(max >= min, "ZDTool.Rand - Min can not be larger than the Max.");
-  return min == max ? min : seeded_.Next(min, max);
+  return min == max ? min : Now().row.Next(min, max);
 }
 
-void ZDTool::SetSeed(int seed) {
-  seeded_ = Zandor::MSRandom(seed);
-  useSeed_ = true;
-}
+void ZDTool::SetSeed(int seed) { Now() = {.isOn = true, .row = Zandor::MSRandom(seed)}; }
+void ZDTool::SetUseSeed(bool use) { Now().isOn = use; }
 
 void ZDTool::ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::function<bool(int)>& action) try {
   std::vector<int> indices(static_cast<std::size_t>(std::max(0, endIndex - beginIndex + 1)));

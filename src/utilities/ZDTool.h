@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "utilities/LineMesh.h"
-#include "utilities/MSRandom.h"
 #include "utilities/Point.h"
 
 // Other rooms have a ZDTool of their own.
@@ -17,7 +16,7 @@ class ZDTool {
   // From `min` up to, but not including, `max`: the game's own randomness, or a row that a seed decides.
   static int Rand(int min, int max);
   static void SetSeed(int seed);
-  static void SetUseSeed(bool use) { useSeed_ = use; }
+  static void SetUseSeed(bool use);
   // Calls the action on each index from begin to end, both included, in random order until it answers false.
   static void ExecuteForEachRandomIndex(int beginIndex, int endIndex, const std::function<bool(int)>& action);
   // From 0 up to, but not including, `max`: always the same on one device.
@@ -30,10 +29,6 @@ class ZDTool {
   static engine::Mesh CreateBoundMeshFromBlocks(const std::vector<Point>& cells, Vec2 blockSize, float round,
                                                 float lineWidth, float lineUVScale, LineOffset outsideLineOffset,
                                                 LineOffset insideLineOffset);
-
- private:
-  static inline bool useSeed_ = false;
-  static inline Zandor::MSRandom seeded_{0};
 };
 
 }  // namespace ZDCommon

@@ -2,6 +2,7 @@
 
 #include "utilities/CellOutlines.h"
 #include "utilities/LineMesh.h"
+#include "utilities/MSRandom.h"
 #include "utilities/ZDTool.h"
 
 namespace {
@@ -47,12 +48,12 @@ TEST(LineMeshTest, RightAnglesAreCut) {
 }
 
 TEST(ZDToolTest, ASeedDecidesTheRow) {
+  World world;
   Zandor::MSRandom random(0);
   EXPECT_EQ(random.Next(), 38);
   ZDCommon::ZDTool::SetSeed(0);
   EXPECT_EQ(ZDCommon::ZDTool::Rand(5, 5), 5);
   EXPECT_EQ(ZDCommon::ZDTool::Rand(0, 10), 8);
-  ZDCommon::ZDTool::SetUseSeed(false);
 }
 
 }  // namespace
