@@ -85,6 +85,29 @@ void AddGround(Mesh& mesh, const CellOutlines& cells, Point cell, float distance
     }
 }
 
+// The largest rectangle of cells, once more and in one piece: a processor that draws then leaves out all that lies
+// behind it.
+void AddLargestBox(Mesh& mesh, const CellOutlines& cells) {
+  int most = 0;
+  Point low, high;
+  for (int bottom = 0; bottom < cells.Height(); ++bottom) {
+    std::vector<char> isFull(static_cast<std::size_t>(cells.Width()), true);  // each column, from the bottom up to here
+    for (int top = bottom; top < cells.Height(); ++top)
+      for (int x = 0, width = 0; x < cells.Width(); ++x) {
+        char& column = isFull[static_cast<std::size_t>(x)];
+        column = column && cells.Holds({x, top});
+        width = column ? width + 1 : 0;
+        const int count = width * (top - bottom + 1);
+        if (count <= most) continue;
+        most = count;
+        low = {x - width + 1, bottom};
+        high = {x, top};
+      }
+  }
+  const auto middle = [](Point cell) { return Vec2{static_cast<float>(cell.x), static_cast<float>(cell.y)}; };
+  AddBox(mesh, middle(low) - Vec2{0.5f, 0.5f}, middle(high) + Vec2{0.5f, 0.5f});
+}
+
 std::shared_ptr<const Mesh> Scaled(Mesh mesh, Vec2 scale) {
   for (auto& vertex : mesh.vertices) vertex.place = vertex.place * scale;
   return std::make_shared<const Mesh>(std::move(mesh));
@@ -159,6 +182,7 @@ void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
   const CellOutlines& outlines = present.emplace(cells);
   Mesh groundMesh, railMesh;
   for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance, radius);
+  AddLargestBox(groundMesh, outlines);
   for (const CellOutline& group : outlines.groups) AddRail(railMesh, BendsOf(group, distance), width, radius);
   for (const CellOutline& gap : outlines.gaps) AddRail(railMesh, BendsOf(gap, -distance), width, radius);
   FitWindow(cells);
