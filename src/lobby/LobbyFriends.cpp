@@ -2,6 +2,7 @@
 
 #include "album/CollectionManager.h"
 #include "album/screens/CollectionAnimationHandler.h"
+#include "engine/core/Lull.h"
 #include "engine/data/Preferences.h"
 #include "engine/draw/Image.h"
 #include "engine/ui/Animator.h"
@@ -63,9 +64,12 @@ Routine LobbyFriends::Cheer() {
   }
 }
 
+// As long as somebody is there to see it.
 Routine LobbyFriends::CoActNowAndThen() {
+  constexpr float patience = 10;
   for (;;) {
     co_await Seconds(World::Current().random.Range(5.0f, 9.0f));
+    if (engine::Lull::Current().Seconds() > patience) continue;
     const auto one = static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(friends.size())));
     if (isHere_[one]) friends[one]->OnClickCollection();
   }

@@ -4,6 +4,7 @@
 #include <sstream>
 #include <utility>
 
+#include "engine/core/Lull.h"
 #include "engine/core/World.h"
 
 namespace engine {
@@ -110,8 +111,10 @@ void Input::BeginFrame() {
   strokes_ = std::exchange(typed_, {});
   std::erase_if(strokes_, [this](const Stroke& stroke) { return IsLate(stroke); });
   if (lateFrames_ > 0) --lateFrames_;
+  const bool isMouseUsed = mouse_ != mouseEvent_ || wheelEvents_ != Vec2{};
   mouse_ = mouseEvent_;
   wheel_ = std::exchange(wheelEvents_, {});
+  if (isMouseUsed || !touches_.empty() || !strokes_.empty()) Lull::Current().End();
 }
 
 // False when the event has to wait for the next frame.

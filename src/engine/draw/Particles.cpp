@@ -6,6 +6,7 @@
 #include <numbers>
 #include <utility>
 
+#include "engine/core/Lull.h"
 #include "engine/core/World.h"
 #include "engine/draw/Painter.h"
 
@@ -100,10 +101,14 @@ void Particles::CatchUp() {
   for (float left = std::min(missed, lives); left > 0; left -= step) Advance(std::min(left, step));
 }
 
+bool Particles::IsFed() const {
+  return recipe.duration > 0 || recipe.rests <= 0 || std::min(time_, Lull::Current().Seconds()) <= recipe.rests;
+}
+
 void Particles::Advance(float delta) {
   if (playing_) {
     time_ += delta;
-    for (due_ += delta * recipe.rate; due_ >= 1; --due_) Make();
+    for (due_ += IsFed() ? delta * recipe.rate : 0; due_ >= 1; --due_) Make();
     if (recipe.duration > 0 && time_ >= recipe.duration) playing_ = false;
   }
   longest_ -= delta;

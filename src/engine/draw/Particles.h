@@ -15,6 +15,7 @@ struct ParticleRecipe {
   int burst = 0;            // at once
   float rate = 0;           // a second
   float duration = 0;       // of the stream; 0 for endless
+  float rests = 10;         // an endless one does when the player has done nothing for so many seconds; 0: never
   Vec2 life{0.5f, 1};       // seconds
   Vec2 speed{1, 2};         // units a second
   Vec2 angle{0, 360};       // degrees, 90 is up
@@ -31,8 +32,8 @@ struct ParticleRecipe {
   bool staysBehind = false;  // what was made does not follow the object
 };
 BOOST_DESCRIBE_STRUCT(ParticleRecipe, (),
-                      (sprites, burst, rate, duration, life, speed, angle, area, gravity, drag, size, sizeOverLife,
-                       alphaOverLife, turn, colors, facesFlight, glows, staysBehind))
+                      (sprites, burst, rate, duration, rests, life, speed, angle, area, gravity, drag, size,
+                       sizeOverLife, alphaOverLife, turn, colors, facesFlight, glows, staysBehind))
 
 // A swarm in the object's own units. It moves in game time; one that nobody sees only waits for its end, and catches up
 // when it is drawn.
@@ -62,6 +63,7 @@ class Particles : public Graphic {
   };
   void Wake();
   void Make();
+  bool IsFed() const;
   void Advance(float seconds);
   void CatchUp();
   void StayBehind();

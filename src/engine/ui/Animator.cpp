@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/core/Lull.h"
 #include "engine/core/World.h"
 #include "engine/ui/Clips.h"
 
@@ -34,6 +36,7 @@ float Animator::Play(std::string_view name, float normalizedTime) {
       if (clip.name != name) continue;
       playing_ = last_ = static_cast<int>(i);
       time_ = normalizedTime * clip.length;
+      rests_ = false;
       Show(time_, time_);
       return clip.length;
     }
@@ -90,20 +93,30 @@ void Animator::Show(float from, float to) {
     }
 }
 
+// It ends its rounds, as nobody sees then when it comes to rest.
+void Animator::GoRound(const Clip& clip) {
+  const bool isLull = clip.rests > 0 && std::min(time_, Lull::Current().Seconds()) > clip.rests;
+  if (rests_ && isLull) return;
+  const float from = std::exchange(rests_, false) ? -1 : std::fmod(time_, clip.length);
+  time_ += World::Current().clock.Delta();
+  const float to = std::fmod(time_, clip.length);
+  if (to >= from) return Show(from, to);
+  const int playing = playing_;
+  Show(from, clip.length);
+  if (playing_ != playing) return;
+  rests_ = isLull;
+  if (rests_)
+    time_ -= to;
+  else
+    Show(-1, to);
+}
+
 void Animator::Tick() {
   if (playing_ < 0) return;
   const Clip& clip = clips_->clips[static_cast<std::size_t>(playing_)];
+  if (clip.loops && clip.length > 0) return GoRound(clip);
   const float before = time_;
   time_ += World::Current().clock.Delta();
-  if (clip.loops && clip.length > 0) {
-    const float from = std::fmod(before, clip.length), to = std::fmod(time_, clip.length);
-    if (to < from) {
-      Show(from, clip.length);
-      if (playing_ >= 0) Show(-1, to);
-      return;
-    }
-    return Show(from, to);
-  }
   if (time_ < clip.length) return Show(before, time_);
   time_ = clip.length;
   const int ending = playing_;

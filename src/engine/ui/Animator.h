@@ -11,6 +11,7 @@
 
 namespace engine {
 
+struct Clip;
 struct Clips;
 
 // Plays the clips that its object's template lists: states and animations of places, sizes, colours, pictures and
@@ -43,12 +44,14 @@ class Animator : public Component {
   friend class RecipeWriter;
   void PlayFirst();
   void Show(float from, float to);
+  void GoRound(const Clip& clip);
 
   std::shared_ptr<const Clips> clips_;
   std::vector<Ref<SceneObject>> targets_;
   std::vector<std::function<void()>> calls_;
   int playing_ = -1, last_ = -1, first_ = -1;
   float time_ = 0;
+  bool rests_ = false;  // at the end of a loop's round
 };
 
 }  // namespace engine

@@ -130,6 +130,8 @@ static Clip ReadClip(const Member& member, const Data* each, Clips& clips, const
     if (name == "ease") continue;
     if (name == "loop") {
       clip.loops = value.Flag();
+    } else if (name == "rests") {
+      clip.rests = value.Number();
     } else if (name == "when") {
       clip.when = value.Words();
     } else if (name == "length") {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/controls/Button.h"
+#include "engine/controls/Input.h"
 #include "engine/core/World.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -233,6 +234,23 @@ TEST_F(TemplatesTest, ClipsMoveThingsAndCall) {
   animator->Play("spin", 0.5f);
   world.Step(0.75);
   EXPECT_FLOAT_EQ(ball->Rotation().z, 90);
+}
+
+TEST_F(TemplatesTest, ALoopRestsAfterItsRoundWhileThePlayerDoesNothing) {
+  Write("board/Wheel", R"-({
+    "world": true,
+    "clips": { "turn": { "loop": true, "rests": 2, "ease": "Linear", "angle": { "0": 0, "1.5": 45 } } }, "play": "turn"
+  })-");
+  SceneObject& wheel = *Templates::Make("Wheel");
+  const auto angleAfter = [&](int steps) {
+    for (int i = 0; i < steps; ++i) world.Step(0.25);
+    return wheel.Rotation().z;
+  };
+  EXPECT_FLOAT_EQ(angleAfter(10), 30);
+  EXPECT_FLOAT_EQ(angleAfter(2), 45);
+  EXPECT_FLOAT_EQ(angleAfter(20), 45);
+  Input::Current().Tap({});
+  EXPECT_FLOAT_EQ(angleAfter(2), 15);
 }
 
 TEST_F(TemplatesTest, AFlagHoldsItsClip) {
