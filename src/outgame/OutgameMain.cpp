@@ -10,6 +10,7 @@
 #include "engine/data/Date.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Renderer.h"
 #include "events/weekday/service/DailyMission.h"
 #include "foundation/Guard.h"
 #include "outgame/MenuQuestions.h"
@@ -61,6 +62,13 @@ void OutgameMain::OnOpen(const OutgameEnterParams& params) {
 Routine OutgameMain::CoFirstUpdate() {
   co_await NextFrame();
   GoTo(OutgamePageType::Lobby, false);
+  CoPrepareDrawings();
+}
+
+// Those of the pages at the sides, one a frame, or the first swipe would wait for them.
+Routine OutgameMain::CoPrepareDrawings() {
+  for (const Ref<engine::Image>& image : content->GetBelow<engine::Image>(true))
+    if (image && image->GetSprite() && engine::Renderer::Current().Prepare(*image->GetSprite())) co_await NextFrame();
 }
 
 void OutgameMain::DressForLeague() {

@@ -65,6 +65,7 @@ class OutgameMain : public Screen<OutgameEnterParams>, public engine::IDrag {
   void CreateImpl() override;
   void OnOpen(const OutgameEnterParams& params) override;
   Routine CoFirstUpdate();
+  Routine CoPrepareDrawings();
   void DressForLeague();
 
   const Ref<OutgamePageBase>& Page(OutgamePageType type) const;

@@ -12,8 +12,8 @@ static std::map<std::string, double> Play(const std::string& options) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
   const auto player = std::filesystem::temp_directory_path() / "garden-new-player";
   std::filesystem::remove_all(player);
-  const std::string command = "GLIBC_TUNABLES=glibc.malloc.hugetlb=1 XDG_DATA_HOME='" + player.string() + "' '" +
-                              game.string() + "' --profile TOS_Agreed=yes --figures " + options;
+  const std::string command =
+      "XDG_DATA_HOME='" + player.string() + "' '" + game.string() + "' --profile TOS_Agreed=yes --figures " + options;
   std::map<std::string, double> figures;
   FILE* output = popen(command.c_str(), "r");
   char name[64];
@@ -22,6 +22,13 @@ static std::map<std::string, double> Play(const std::string& options) {
   if (output) pclose(output);
   return figures;
 }
+
+static const std::string nineLevelsWon = [] {
+  std::string options;
+  for (int level = 0; level < 9; ++level)
+    options += " --profile 'levelData." + std::to_string(level) + "={\"isClear\":true}'";
+  return options;
+}();
 
 // Through the gate into the first level: two pinwheels that clear most of its board, the ribbon, and the bonus.
 static constexpr const char* cascades =
@@ -41,6 +48,18 @@ static void TheGame(benchmark::State& state) {
 }
 BENCHMARK(TheGame)->Iterations(1)->Unit(benchmark::kSecond);
 
+// A phone whose player looks away draws nothing: what adorns the screen has come to rest after some seconds.
+static void AMinuteAtRest(benchmark::State& state) {
+  for (auto _ : state) {
+    const double start = Play("--frames 4500 --size 1080x1920")["shown"];
+    const double lobby = Play("--frames 4500 --size 1080x1920 --tap 540,1692@3" + nineLevelsWon)["shown"];
+    if (start == 0 || lobby == 0) return state.SkipWithError("the game did not play");
+    FigureAtMost(state, "pictures of the start screen", start, 1200);
+    FigureAtMost(state, "pictures of the lobby", lobby, 1800);
+  }
+}
+BENCHMARK(AMinuteAtRest)->Iterations(1)->Unit(benchmark::kSecond);
+
 // Two minutes of a player who has won nine levels: the lobby, the tenth level until it is given up, the lobby's other
 // pages, and the level again.
 static std::string TwoMinutes() {
@@ -48,9 +67,8 @@ static std::string TwoMinutes() {
       "--frames 7200 --size 1080x1920 --tap 540,1692@3 --tap 540,1602@6 --tap 540,1282@8 "
       "--back 50 --tap 840,1263@51 --tap 540,1262@52 --tap 980,297@55 "
       "--drag 900,1050,150,1050@60 --drag 150,1050,900,1050@63 "
-      "--tap 540,1602@66 --tap 540,1282@68.5 --tap 540,1288@71";
-  for (int level = 0; level < 9; ++level)
-    script += " --profile 'levelData." + std::to_string(level) + "={\"isClear\":true}'";
+      "--tap 540,1602@66 --tap 540,1282@68.5 --tap 540,1288@71" +
+      nineLevelsWon;
   // Blocks that make a bomb, the bomb, and some more all over the board.
   for (const int begin : {16, 80})
     for (int tap = 0; tap < 12; ++tap)

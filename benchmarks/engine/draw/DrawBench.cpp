@@ -30,6 +30,7 @@ struct Stage : World {
 
 // Up to the last pixel: without a display nobody waits for the machine.
 void DrawFrame() {
+  Renderer::Current().DrawAnew();
   Renderer::Current().Draw();
   Renderer::Current().Finish();
 }

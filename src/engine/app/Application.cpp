@@ -33,15 +33,6 @@
 
 namespace engine {
 
-// Memory in large pieces: where no graphics card holds the pictures, the first frame comes twice as fast. The C library
-// asks for this wish before anything else, so the program starts once more with it.
-static void StartWithLargePages(char** arguments) {
-  constexpr const char* wishes = "GLIBC_TUNABLES";
-  if (std::getenv(wishes)) return;
-  setenv(wishes, "glibc.malloc.hugetlb=1", true);
-  execv("/proc/self/exe", arguments);
-}
-
 // Where the desktop keeps a program's files.
 static std::filesystem::path DataFolder(const std::string& id) {
   if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / id;
@@ -65,7 +56,6 @@ Application::Application(Program program) : program_(std::move(program)) {}
 Application::~Application() = default;
 
 int Application::Run(int argumentCount, char** arguments) {
-  StartWithLargePages(arguments);
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // the last line before a crash is the one that counts
   const std::vector<std::string> options(arguments + 1, arguments + argumentCount);
   try {

@@ -8,9 +8,11 @@
 #include <fstream>
 #include <limits>
 #include <sstream>
+#include <utility>
 
 #include "engine/app/Script.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
 
 namespace engine {
 
@@ -55,9 +57,11 @@ void Figures::EndFrame() {
   if (++frames_ < 2) return;
   if (frames_ == 2) {
     firstFrame_ = now - ProcessStart();
+    firstPictures_ = pictures_ = Renderer::Current().PicturesShown();
     return;
   }
-  sum_ += whole;
+  const int pictures = Renderer::Current().PicturesShown();
+  if (std::exchange(pictures_, pictures) != pictures) sum_ += whole;
   ownSum_ += own;
   worst_ = std::max(worst_, whole);
   ownWorst_ = std::max(ownWorst_, own);
@@ -66,12 +70,12 @@ void Figures::EndFrame() {
 }
 
 std::string Figures::Text() const {
-  const double counted = std::max(1, frames_ - 2);
+  const double counted = std::max(1, frames_ - 2), drawn = std::max(1, pictures_ - firstPictures_);
   std::string text = fmt::format(
       "first frame\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\nframe without drawing\t{:.3f} ms\n"
-      "slowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\n",
-      firstFrame_, sum_ / counted * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
-      static_cast<double>(Memory() - driverMemory_) / (1024 * 1024));
+      "slowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\nshown\t{} pictures\n",
+      firstFrame_, sum_ / drawn * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
+      static_cast<double>(Memory() - driverMemory_) / (1024 * 1024), pictures_);
   for (std::size_t second = 0; second < worstOfSecond_.size(); ++second)
     text += fmt::format("second {}\t{:.2f} ms\n", second, worstOfSecond_[second] * 1000);
   return text;

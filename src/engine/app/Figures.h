@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// What a play costs: time from the process's start to its first frame, frames with and without their drawing, the
-// slowest one of each second, memory without what the graphics driver took.
+// What a play costs: time from the process's start to its first frame, frames that showed something new, all frames
+// without their drawing, the slowest one of each second, memory without what the graphics driver took.
 class Figures {
  public:
   void BeginFrame();
@@ -23,7 +23,7 @@ class Figures {
   double frameBegin_ = 0, drawingBegin_ = 0, drawing_ = 0;
   double sum_ = 0, worst_ = 0, ownSum_ = 0, ownWorst_ = 0;
   std::vector<double> worstOfSecond_;
-  int frames_ = 0;
+  int frames_ = 0, pictures_ = 0, firstPictures_ = 0;
   std::int64_t memoryBefore_ = 0, driverMemory_ = 0;
 };
 

@@ -18,6 +18,7 @@
 #include "engine/device/Cards.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
+#include "engine/draw/Renderer.h"
 
 namespace engine {
 
@@ -235,6 +236,7 @@ void Window::Hear(const SDL_Event& event) {
     case SDL_TEXTEDITING: input.Compose(event.edit.text); break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+      Renderer::Current().DrawAnew();  // whatever happens to a window may cost it its picture
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) life.SetFocused(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) life.SetFocused(false);
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) life.SetPaused(true);

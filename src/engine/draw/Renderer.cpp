@@ -5,9 +5,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <numbers>
 #include <span>
 #include <stdexcept>
+#include <string_view>
 
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -30,16 +32,27 @@ class Renderer::State final : public Painter {
  public:
   explicit State(SDL_Window* window) : renderer_(MakeRenderer(window)), textures_(Get()) {}
 
-  void DrawFrame() {
+  // Tells whether there is something new to show. While a player thinks there mostly is not, and the machine rests.
+  bool DrawFrame(bool isToBeShown) {
     screen_ = Device::Current().facts.screenSize;
+    margin_ = Margin();
+    const Ref<Camera> camera = Camera::Main();
+    frame_.background = ToColor(camera ? camera->background : Color{0, 0, 0, 1});
     textures_.BeginFrame();
     Scenery& scenery = Scenery::Current();
     const std::vector<Scenery::Item>& items = scenery.Collect();
-    crops_ = &scenery.Crops();
+    frame_.crops = scenery.Crops();
     PaintAll(items);
     while (textures_.StartAnew()) PaintAll(items);
+    frame_.picturesMade = textures_.PicturesMade();
+    if (isToBeShown && isShown_ && LookSame(frame_, shown_)) return false;
     Submit();
+    if (!isToBeShown) return false;
+    std::swap(frame_, shown_);
+    return isShown_ = true;
   }
+  void ForgetShown() { isShown_ = false; }
+  bool Prepare(const Sprite& sprite) { return textures_.Prepare(sprite); }
 
   SDL_Renderer* Get() const { return renderer_.get(); }
   Figures figures;
@@ -66,17 +79,18 @@ class Renderer::State final : public Painter {
     const Textures::Spot& spot =
         sprite ? textures_.Find(*sprite, DensityOf(*sprite, vertices, triangles)) : textures_.White();
     if (!spot.texture) return;
-    const Run& run = Into(spot, glows, 0);
-    const int first = static_cast<int>(vertices_.size()) - run.firstVertex;
+    const float alpha = tint.a * std::ranges::min(vertices, {}, [](const Vertex& one) { return one.color.a; }).color.a;
+    const Run& run = Into(spot, glows, alpha);
+    const int first = static_cast<int>(frame_.vertices.size()) - run.firstVertex;
     const Box on =
         sprite ? spot.part : Box{spot.part.x + spot.part.width / 2, spot.part.y + spot.part.height / 2, 0, 0};
     for (const Vertex& vertex : vertices) {
       const Vec3 place = item_->toScreen.Apply({vertex.place.x, vertex.place.y, 0});
-      vertices_.push_back({{place.x, screen_.y - place.y},
-                           ToColor(vertex.color * tint),
-                           {on.x + vertex.texture.x * on.width, on.y + vertex.texture.y * on.height}});
+      frame_.vertices.push_back({ToMachine(place.XY()),
+                                 ToColor(vertex.color * tint),
+                                 {on.x + vertex.texture.x * on.width, on.y + vertex.texture.y * on.height}});
     }
-    for (const std::uint32_t corner : triangles) indices_.push_back(first + static_cast<int>(corner));
+    for (const std::uint32_t corner : triangles) frame_.indices.push_back(first + static_cast<int>(corner));
   }
 
   void Draw(const Text& text, Box place, float unit, Color tint) override {
@@ -135,6 +149,15 @@ class Renderer::State final : public Painter {
     std::uint32_t id = 0;
     float pixels = 0;
   };
+  // All that decides what a frame looks like.
+  struct Frame {
+    SDL_Color background{};
+    std::vector<Box> crops;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    std::vector<Run> runs;
+    std::size_t picturesMade = 0;  // a new one may stand where a run found another before
+  };
   struct Destroy {
     void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
   };
@@ -150,10 +173,19 @@ class Renderer::State final : public Painter {
     return renderer;
   }
 
+  static bool LookSame(const Frame& a, const Frame& b) {
+    const auto bytes = []<class T>(const std::vector<T>& list) {
+      return std::string_view(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
+    };
+    return a.picturesMade == b.picturesMade && std::memcmp(&a.background, &b.background, sizeof a.background) == 0 &&
+           bytes(a.vertices) == bytes(b.vertices) && bytes(a.runs) == bytes(b.runs) &&
+           bytes(a.indices) == bytes(b.indices) && bytes(a.crops) == bytes(b.crops);
+  }
+
   void PaintAll(const std::vector<Scenery::Item>& items) {
-    vertices_.clear();
-    indices_.clear();
-    runs_.clear();
+    frame_.vertices.clear();
+    frame_.indices.clear();
+    frame_.runs.clear();
     for (const Scenery::Item& item : items) {
       item_ = &item;
       Color tint = item.graphic->color;
@@ -181,7 +213,7 @@ class Renderer::State final : public Painter {
   // Whether a parallelogram touches the screen, or what is left of it here.
   bool IsSeen(Vec2 corner, Vec2 right, Vec2 up) const {
     const Box room =
-        item_->crop < 0 ? Box{0, 0, screen_.x, screen_.y} : (*crops_)[static_cast<std::size_t>(item_->crop)];
+        item_->crop < 0 ? Box{0, 0, screen_.x, screen_.y} : frame_.crops[static_cast<std::size_t>(item_->crop)];
     const float left = corner.x + std::min(right.x, 0.0f) + std::min(up.x, 0.0f);
     const float low = corner.y + std::min(right.y, 0.0f) + std::min(up.y, 0.0f);
     return left < room.x + room.width && left + std::abs(right.x) + std::abs(up.x) > room.x &&
@@ -213,49 +245,28 @@ class Renderer::State final : public Painter {
     const SDL_BlendMode mode = glows                         ? SDL_BLENDMODE_ADD
                                : spot.isOpaque && alpha >= 1 ? SDL_BLENDMODE_NONE
                                                              : SDL_BLENDMODE_BLEND;
-    if (runs_.empty() || runs_.back().texture != spot.texture || runs_.back().mode != mode ||
-        runs_.back().crop != item_->crop)
-      runs_.push_back(
-          {spot.texture, mode, item_->crop, static_cast<int>(vertices_.size()), static_cast<int>(indices_.size())});
-    return runs_.back();
-  }
-
-  // Cuts an upright picture at the screen's edges. Where a processor draws, a single one that reaches beyond them makes
-  // the whole call cost twice as much.
-  void CutAtScreen(Box& texture, Vec2& corner, Vec2& right, Vec2& up) const {
-    if (right.y != 0 || up.x != 0) return;
-    const auto cut = [](float& from, float& length, float end, float& texture, float& textureLength) {
-      const float first = std::clamp(from, 0.0f, end), last = std::clamp(from + length, 0.0f, end);
-      if (length == 0 || (first == from && last == from + length)) return;
-      const float perPixel = textureLength / length;
-      texture += (first - from) * perPixel;
-      textureLength = (last - first) * perPixel;
-      from = first;
-      length = last - first;
-    };
-    cut(corner.x, right.x, screen_.x, texture.x, texture.width);
-    float bottom = texture.y + texture.height, upwards = -texture.height;
-    cut(corner.y, up.y, screen_.y, bottom, upwards);
-    texture.y = bottom + upwards;
-    texture.height = -upwards;
+    if (frame_.runs.empty() || frame_.runs.back().texture != spot.texture || frame_.runs.back().mode != mode ||
+        frame_.runs.back().crop != item_->crop)
+      frame_.runs.push_back({spot.texture, mode, item_->crop, static_cast<int>(frame_.vertices.size()),
+                             static_cast<int>(frame_.indices.size())});
+    return frame_.runs.back();
   }
 
   // From the lower left corner, in pixels of the screen. SDL refuses a whole call when a texture coordinate leaves the
   // texture, by rounding as well.
   void AddQuad(const Run& run, Box texture, Vec2 corner, Vec2 right, Vec2 up, SDL_Color color) {
-    CutAtScreen(texture, corner, right, up);
-    const int first = static_cast<int>(vertices_.size()) - run.firstVertex;
+    const int first = static_cast<int>(frame_.vertices.size()) - run.firstVertex;
     const auto within = [](float share) { return std::clamp(share, 0.0f, 1.0f); };
     const float left = within(texture.x), top = within(texture.y);
     const float end = within(texture.x + texture.width), bottom = within(texture.y + texture.height);
     const auto add = [&](Vec2 place, float u, float v) {
-      vertices_.push_back({{place.x, screen_.y - place.y}, color, {u, v}});
+      frame_.vertices.push_back({ToMachine(place), color, {u, v}});
     };
     add(corner + up, left, top);
     add(corner + up + right, end, top);
     add(corner + right, end, bottom);
     add(corner, left, bottom);
-    for (const int index : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + index);
+    for (const int index : {0, 1, 2, 0, 2, 3}) frame_.indices.push_back(first + index);
   }
 
   // ---- letters ----
@@ -305,50 +316,64 @@ class Renderer::State final : public Painter {
 
   // ---- to the machine ----
 
+  // Where a processor draws, one triangle that leaves the area in which it may draw makes the whole call cost twice as
+  // much. So the area goes on round the screen, as far as the machine allows.
+  float Margin() const {
+    constexpr float enough = 4000;
+    return std::clamp(std::floor((longestArea_ - std::max(screen_.x, screen_.y)) / 2), 0.0f, enough);
+  }
+  SDL_FPoint ToMachine(Vec2 place) const { return {place.x + margin_, screen_.y - place.y + margin_}; }
+
   void SetCrop(int crop) {
     if (crop < 0) {
       SDL_RenderSetClipRect(Get(), nullptr);
       return;
     }
-    const Box& box = (*crops_)[static_cast<std::size_t>(crop)];
+    const Box& box = frame_.crops[static_cast<std::size_t>(crop)];
     const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
-    const SDL_Rect rect{whole(box.x), whole(screen_.y - box.y - box.height), std::max(whole(box.width), 1),
+    const SDL_FPoint corner = ToMachine({box.x, box.y + box.height});
+    const SDL_Rect rect{whole(corner.x), whole(corner.y), std::max(whole(box.width), 1),
                         std::max(whole(box.height), 1)};
     SDL_RenderSetClipRect(Get(), &rect);
   }
 
   void Submit() {
-    const Ref<Camera> camera = Camera::Main();
-    const SDL_Color background = ToColor(camera ? camera->background : Color{0, 0, 0, 1});
+    const SDL_Color& background = frame_.background;
     SDL_SetRenderDrawColor(Get(), background.r, background.g, background.b, 255);
     SDL_RenderClear(Get());
+    const int margin = static_cast<int>(margin_);
+    const SDL_Rect area{-margin, -margin, static_cast<int>(screen_.x) + 2 * margin,
+                        static_cast<int>(screen_.y) + 2 * margin};
+    SDL_RenderSetViewport(Get(), &area);
     int crop = -1;
-    for (std::size_t i = 0; i < runs_.size(); ++i) {
-      const Run& run = runs_[i];
+    for (std::size_t i = 0; i < frame_.runs.size(); ++i) {
+      const Run& run = frame_.runs[i];
       if (run.crop != crop) SetCrop(crop = run.crop);
-      const bool isLast = i + 1 == runs_.size();
-      const int vertexEnd = isLast ? static_cast<int>(vertices_.size()) : runs_[i + 1].firstVertex;
-      const int indexEnd = isLast ? static_cast<int>(indices_.size()) : runs_[i + 1].firstIndex;
+      const bool isLast = i + 1 == frame_.runs.size();
+      const int vertexEnd = isLast ? static_cast<int>(frame_.vertices.size()) : frame_.runs[i + 1].firstVertex;
+      const int indexEnd = isLast ? static_cast<int>(frame_.indices.size()) : frame_.runs[i + 1].firstIndex;
       SDL_SetTextureBlendMode(run.texture, run.mode);
-      SDL_RenderGeometry(Get(), run.texture, &vertices_[static_cast<std::size_t>(run.firstVertex)],
-                         vertexEnd - run.firstVertex, &indices_[static_cast<std::size_t>(run.firstIndex)],
+      SDL_RenderGeometry(Get(), run.texture, &frame_.vertices[static_cast<std::size_t>(run.firstVertex)],
+                         vertexEnd - run.firstVertex, &frame_.indices[static_cast<std::size_t>(run.firstIndex)],
                          indexEnd - run.firstIndex);
     }
     if (crop >= 0) SetCrop(-1);
-    figures = {static_cast<int>(runs_.size()), static_cast<int>(indices_.size() / 3)};
+    SDL_RenderSetViewport(Get(), nullptr);
+    figures = {static_cast<int>(frame_.runs.size()), static_cast<int>(frame_.indices.size() / 3)};
   }
 
   Machine renderer_;
+  float longestArea_ = static_cast<float>(LongestArea(Get()));
   Textures textures_;
   std::vector<ShownText> shownTexts_;  // by the texts' slots
+  Frame shown_;                        // by the window
+  bool isShown_ = false;               // unless it has lost it
 
   // of the frame that is being drawn
   Vec2 screen_;
-  const std::vector<Box>* crops_ = nullptr;
+  float margin_ = 0;  // of the area round it
   const Scenery::Item* item_ = nullptr;
-  std::vector<SDL_Vertex> vertices_;
-  std::vector<int> indices_;
-  std::vector<Run> runs_;
+  Frame frame_;
 };
 
 Renderer::Renderer() = default;
@@ -380,9 +405,18 @@ void Renderer::Close() {
 
 void Renderer::Draw(bool present) {
   if (!state_ || (present && keepsPicture_)) return;
-  state_->DrawFrame();
-  if (present) SDL_RenderPresent(state_->Get());
+  if (!state_->DrawFrame(present)) return;
+  SDL_RenderPresent(state_->Get());
+  // A display waits for its pictures. Where there is none they would pile up, some megabytes each.
+  constexpr int mostWaiting = 4;
+  if (++picturesShown_ % mostWaiting == 0 && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") Finish();
 }
+
+void Renderer::DrawAnew() {
+  if (state_) state_->ForgetShown();
+}
+
+bool Renderer::Prepare(const Sprite& sprite) { return state_ && state_->Prepare(sprite); }
 
 void Renderer::Finish() {
   if (!state_) return;

@@ -13,6 +13,7 @@ struct SDL_Window;
 namespace engine {
 
 class Painter;
+struct Sprite;
 
 // A picture in memory. Blue, green, red and opacity of a byte each, row by row from above.
 struct Picture {
@@ -34,10 +35,15 @@ class Renderer {
   void Close();
   bool IsOpen() const { return state_ != nullptr; }
 
-  // One frame. Shows it unless told otherwise.
+  // One frame. Shows it unless told otherwise, or unless the window shows the same already.
   void Draw(bool present = true);
+  // The window has lost its picture.
+  void DrawAnew();
   // From now on the window shows what it shows, whatever becomes of the scene.
   void KeepPicture() { keepsPicture_ = true; }
+  // Unpacks a large drawing before it is shown: the frame that shows it is then no longer than others. Small ones need
+  // none of this. Tells whether it took any time.
+  bool Prepare(const Sprite& sprite);
   // Waits until the machine has drawn all that it was given.
   void Finish();
   // Draws a frame that is not shown. Throws when nothing can be drawn.
@@ -48,12 +54,15 @@ class Renderer {
     int calls = 0, triangles = 0;
   };
   Figures LastFrame() const;
+  // How many pictures the window has got so far.
+  int PicturesShown() const { return picturesShown_; }
 
  private:
   class State;
   std::unique_ptr<State> state_;
   SDL_Window* unseen_ = nullptr;
   bool keepsPicture_ = false;
+  int picturesShown_ = 0;
   Renderer();
   ~Renderer();
 };

@@ -94,11 +94,10 @@ int Scenery::Crop(const SceneObject& object, const Item& around) {
   const Vec3 a = around.toScreen.Apply({area.x, area.y, 0});
   const Vec3 b = around.toScreen.Apply({area.x + area.width, area.y + area.height, 0});
   float left = std::min(a.x, b.x), right = std::max(a.x, b.x), low = std::min(a.y, b.y), high = std::max(a.y, b.y);
-  if (around.crop >= 0) {
-    const Box& outer = crops_[static_cast<std::size_t>(around.crop)];
-    left = std::max(left, outer.x), right = std::min(right, outer.x + outer.width);
-    low = std::max(low, outer.y), high = std::min(high, outer.y + outer.height);
-  }
+  const Vec2 screen = Device::Current().facts.screenSize;
+  const Box outer = around.crop < 0 ? Box{0, 0, screen.x, screen.y} : crops_[static_cast<std::size_t>(around.crop)];
+  left = std::max(left, outer.x), right = std::min(right, outer.x + outer.width);
+  low = std::max(low, outer.y), high = std::min(high, outer.y + outer.height);
   crops_.push_back({left, low, std::max(right - left, 0.0f), std::max(high - low, 0.0f)});
   return static_cast<int>(crops_.size()) - 1;
 }

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_opengl.h>
 
+#include <algorithm>
 #include <string_view>
 
 namespace engine {
@@ -45,6 +46,13 @@ bool IsOpenGl(SDL_Renderer* renderer) {
 }
 
 }  // namespace
+
+int LongestArea(SDL_Renderer* renderer) {
+  if (!IsOpenGl(renderer)) return 0;
+  GLint most[2]{};
+  OpenGl::Load<decltype(glGetIntegerv)>("glGetIntegerv")(GL_MAX_VIEWPORT_DIMS, most);
+  return std::min(most[0], most[1]);
+}
 
 Texture::Texture(SDL_Renderer* renderer, int width, int height) : isOpenGl_(IsOpenGl(renderer)) {
   // SDL's own storage is then never used: the smallest will do.

@@ -28,4 +28,7 @@ class Texture {
   bool isOpenGl_;
 };
 
+// How many pixels an area may be long and high that the machine draws into, as far as it tells.
+int LongestArea(SDL_Renderer* renderer);
+
 }  // namespace engine

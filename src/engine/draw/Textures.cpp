@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// A driver that draws with the processor clears a new page at once. What the program shows first comes onto a small one,
-// to be seen soon; then a large one takes its place. Small ones join within a frame.
+// A driver that draws with the processor clears a new page at once. What the program shows first comes onto a small
+// one, to be seen soon; then a large one takes its place. Small ones join within a frame.
 static constexpr int firstPage = 1024, mainPage = 2048, furtherPage = 1024;
 static constexpr std::size_t usualPages = 13, usualPixels = std::size_t{4096} * 4096;
 // From this length on a drawing is a texture of its own.
@@ -60,6 +60,7 @@ bool Textures::StartAnew() {
 
 void Textures::PutOnPage(Known& known, const Pixels& picture, bool edges) {
   known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
+  ++picturesMade_;
   const auto putOn = [&](TexturePage& page) {
     const std::optional<Box> part = page.Add(picture, edges);
     if (!part) return false;
@@ -74,6 +75,7 @@ void Textures::PutOnPage(Known& known, const Pixels& picture, bool edges) {
 
 void Textures::PutAlone(Known& known, const Pixels& picture) {
   known.pixels = static_cast<std::size_t>(picture.width) * static_cast<std::size_t>(picture.height);
+  ++picturesMade_;
   for (alonePixels_ += known.pixels; alonePixels_ > mostAlone;) {
     const auto oldest =
         std::ranges::min_element(alone_, [](const auto& a, const auto& b) { return a.second.shown < b.second.shown; });
@@ -130,6 +132,13 @@ const Textures::Spot& Textures::Find(const Sprite& sprite, float density) {
   return Show(known);
 }
 
+bool Textures::Prepare(const Sprite& sprite) {
+  if (std::max(sprite.width, sprite.height) <= large) return false;
+  const std::size_t before = picturesMade_;
+  Find(sprite, 1);
+  return picturesMade_ != before;
+}
+
 const Textures::LetterSpot& Textures::Find(char32_t letter, int font, int pixels, float stroke) {
   const auto quarters = static_cast<std::uint64_t>(std::lround(stroke * 4));
   const std::uint64_t key = std::uint64_t{letter} << 40 | static_cast<std::uint64_t>(font) << 32 |
@@ -152,6 +161,7 @@ const Textures::LetterSpot& Textures::Find(char32_t letter, int font, int pixels
 const Textures::Spot& Textures::White() {
   static constexpr std::uint32_t white[]{~0u, ~0u, ~0u, ~0u};
   if (!white_.texture) PutOnPage(white_, {2, 2, white}, true);
+  white_.isOpaque = true;
   return white_;
 }
 

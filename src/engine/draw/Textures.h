@@ -33,9 +33,14 @@ class Textures {
   void BeginFrame();
   // `density`: how many of the drawing's pixels come to one of the screen's.
   const Spot& Find(const Sprite& sprite, float density);
+  // Makes a large drawing's texture, if it has none, in the size in which it was drawn. Tells whether it did.
+  bool Prepare(const Sprite& sprite);
   const LetterSpot& Find(char32_t letter, int font, int pixels, float stroke);
   // Plain white, for what has only colours.
   const Spot& White();
+
+  // How many pictures were written so far.
+  std::size_t PicturesMade() const { return picturesMade_; }
 
   // Whether the pages ran full. They are then empty again, and what was found in this frame must be found anew.
   bool StartAnew();
@@ -56,7 +61,7 @@ class Textures {
   std::vector<std::unique_ptr<TexturePage>> pages_;
   std::unordered_map<std::uint64_t, Known> drawings_, letters_;  // on the page
   std::unordered_map<std::uint64_t, Known> alone_;
-  std::size_t alonePixels_ = 0;
+  std::size_t alonePixels_ = 0, picturesMade_ = 0;
   Known white_;
   std::vector<std::uint32_t> colors_, halved_;
   int frame_ = 0;

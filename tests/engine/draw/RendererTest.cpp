@@ -5,6 +5,7 @@
 #include <png.h>
 
 #include <fstream>
+#include <functional>
 
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
@@ -81,6 +82,28 @@ TEST_F(RendererTest, ShowsEachDrawingWithItsOwnPixels) {
   Show("white", 1.5f);
   Show("blue", 0.5f);
   EXPECT_EQ(Seen(), (std::vector{red, green, blue, white}));
+}
+
+// The machine rests while the window shows already what is there, however little it is that changes afterwards.
+TEST_F(RendererTest, ShowsAPictureOnlyWhenItIsANewOne) {
+  const Ref<SceneObject> red = Show("red", -1.5f);
+  const Ref<Camera> camera = Camera::Main();
+  Renderer& renderer = Renderer::Current();
+  for (int frame = 0; frame < 2; ++frame) renderer.Draw();  // the second one has the textures that stay
+  const std::function<void()> changes[]{
+      [&] { camera->background = {0, 0, 0.01f, 1}; },
+      [&] { red->SetPosition({-1.499f, 0, 0}); },
+      [&] { red->Get<Image>()->color.a = 0.99f; },
+      [&] { red->Get<Image>()->SetSprite("blue"); },
+      [&] { world.DestroyNow(*red); },
+      [&] { renderer.DrawAnew(); },
+  };
+  for (const auto& change : changes) {
+    change();
+    const int before = renderer.PicturesShown();
+    for (int frame = 0; frame < 3; ++frame) renderer.Draw();
+    EXPECT_EQ(renderer.PicturesShown() - before, 1) << "change " << &change - changes;
+  }
 }
 
 TEST_F(RendererTest, ShowsWhatReachesBeyondTheScreen) {
