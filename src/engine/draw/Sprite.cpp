@@ -11,6 +11,7 @@
 #include <fstream>
 #include <iterator>
 #include <memory>
+#include <new>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -39,12 +40,13 @@ class PixelFile {
   }
   PixelFile(const PixelFile&) = delete;
 
-  bool Unpack(const Sprite& sprite, std::vector<std::uint32_t>& colors) const {
-    if (!packed_ || sprite.firstByte + sprite.packedBytes > bytes_) return false;
-    colors.resize(static_cast<std::size_t>(sprite.width) * static_cast<std::size_t>(sprite.height));
-    const int size = static_cast<int>(colors.size() * sizeof(colors[0]));
-    return LZ4_decompress_safe(packed_ + sprite.firstByte, reinterpret_cast<char*>(colors.data()),
-                               static_cast<int>(sprite.packedBytes), size) == size;
+  const std::uint32_t* Unpack(const Sprite& sprite, PixelRoom& room) const {
+    if (!packed_ || sprite.firstByte + sprite.packedBytes > bytes_) return nullptr;
+    std::uint32_t* colors = room.Get(static_cast<std::size_t>(sprite.width) * static_cast<std::size_t>(sprite.height));
+    const int size = sprite.width * sprite.height * static_cast<int>(sizeof *colors);
+    const int unpacked = LZ4_decompress_safe(packed_ + sprite.firstByte, reinterpret_cast<char*>(colors),
+                                             static_cast<int>(sprite.packedBytes), size);
+    return unpacked == size ? colors : nullptr;
   }
 
  private:
@@ -95,6 +97,17 @@ Sprite ReadSprite(std::string_view line) {
 
 }  // namespace
 
+std::uint32_t* PixelRoom::Get(std::size_t pixels) {
+  constexpr std::size_t largePage = std::size_t{2} << 20;
+  const std::size_t needed = (pixels * sizeof(std::uint32_t) + largePage - 1) / largePage * largePage;
+  if (needed <= bytes_) return memory_.get();
+  memory_.reset(static_cast<std::uint32_t*>(std::aligned_alloc(largePage, needed)));
+  bytes_ = memory_ ? needed : 0;
+  if (!memory_) throw std::bad_alloc();
+  madvise(memory_.get(), bytes_, MADV_HUGEPAGE);
+  return memory_.get();
+}
+
 void Sprites::Open(const std::string& folder) {
   std::ifstream file(folder + "/index", std::ios::binary);
   if (!file) throw std::runtime_error(folder + "/index: the drawings' index cannot be read");
@@ -132,10 +145,10 @@ std::vector<const Sprite*> Sprites::All() {
   return all;
 }
 
-bool Sprites::Unpack(const Sprite& sprite, std::vector<std::uint32_t>& colors) {
+const std::uint32_t* Sprites::Unpack(const Sprite& sprite, PixelRoom& room) {
   Index& index = Known();
   if (!index.pixels) index.pixels = std::make_unique<PixelFile>(index.folder + "/pixels");
-  return index.pixels->Unpack(sprite, colors);
+  return index.pixels->Unpack(sprite, room);
 }
 
 }  // namespace engine

@@ -2,6 +2,8 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <cstdlib>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,6 +32,21 @@ struct Sprite {
   bool Stretches() const { return !slice.IsEmpty(); }
 };
 
+// Room for one drawing's pixels after the other. It comes from the system in large pages: thousands of small ones would
+// take longer than the pixels themselves, just before the first picture.
+class PixelRoom {
+ public:
+  // Holds anything.
+  std::uint32_t* Get(std::size_t pixels);
+
+ private:
+  struct Free {
+    void operator()(std::uint32_t* memory) const { std::free(memory); }
+  };
+  std::unique_ptr<std::uint32_t, Free> memory_;
+  std::size_t bytes_ = 0;
+};
+
 // All drawings of the game, found by name. They are there from the start and never leave; their pixels are unpacked
 // when they are first shown.
 class Sprites {
@@ -42,8 +59,9 @@ class Sprites {
   static const Sprite* Find(std::string_view atlas, std::string_view name);
   static std::vector<const Sprite*> All();
 
-  // Blue, green, red and opacity of a byte each, row by row from above. False when they are missing.
-  static bool Unpack(const Sprite& sprite, std::vector<std::uint32_t>& colors);
+  // Blue, green, red and opacity of a byte each, row by row from above. Valid until the room is used again; null when
+  // they are missing.
+  static const std::uint32_t* Unpack(const Sprite& sprite, PixelRoom& room);
 };
 
 }  // namespace engine

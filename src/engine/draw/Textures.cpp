@@ -120,8 +120,9 @@ const Textures::Spot& Textures::Find(const Sprite& sprite, float density) {
   Known& known = found->second;
   if (isNew) {
     known.shown = standsAlone ? frame_ : 0;
-    if (!Sprites::Unpack(sprite, colors_)) return known;
-    const Pixels picture = Halve({sprite.width, sprite.height, colors_.data()}, halvings);
+    const std::uint32_t* colors = Sprites::Unpack(sprite, room_);
+    if (!colors) return known;
+    const Pixels picture = Halve({sprite.width, sprite.height, colors}, halvings);
     known.isOpaque = standsAlone && sprite.isOpaque;
     standsAlone ? PutAlone(known, picture) : PutOnPage(known, picture, true);
   }

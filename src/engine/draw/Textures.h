@@ -63,6 +63,7 @@ class Textures {
   std::unordered_map<std::uint64_t, Known> alone_;
   std::size_t alonePixels_ = 0, picturesMade_ = 0;
   Known white_;
+  PixelRoom room_;
   std::vector<std::uint32_t> colors_, halved_;
   int frame_ = 0;
   std::size_t shownPixels_ = 0;  // of the pages, in this frame
