@@ -40,10 +40,10 @@ static void TheGame(benchmark::State& state) {
   for (auto _ : state) {
     auto figures = Play(cascades);
     if (figures.empty()) return state.SkipWithError("the game did not play");
-    FigureAtMost(state, "first frame, s", figures["first frame"], 0.15);
+    FigureAtMost(state, "first frame, s", figures["first frame"], 0.1);
     FigureAtMost(state, "frame, ms", figures["frame"], 12);
     FigureAtMost(state, "frame without drawing, ms", figures["frame without drawing"], 1);
-    FigureAtMost(state, "memory, MB", figures["memory"], 150);
+    FigureAtMost(state, "memory, MB", figures["memory"], 45);
   }
 }
 BENCHMARK(TheGame)->Iterations(1)->Unit(benchmark::kSecond);
@@ -91,8 +91,8 @@ static void TheSlowestFrame(benchmark::State& state) {
       slowest = std::max(slowest, milliseconds);
     }
     if (inPlay == 0) return state.SkipWithError("the game did not play");
-    FigureAtMost(state, "in play, ms", inPlay, 30);
-    FigureAtMost(state, "under a loading picture, ms", whileLoading, 80);
+    FigureAtMost(state, "in play, ms", inPlay, 16);
+    FigureAtMost(state, "under a loading picture, ms", whileLoading, 30);
   }
 }
 BENCHMARK(TheSlowestFrame)->Iterations(1)->Unit(benchmark::kSecond);

@@ -39,8 +39,8 @@ struct Clip {
   std::string when;  // a flag or trigger that starts it
   float length = 0;
   bool loops = false;
-  float rests =
-      10;  // a loop does, at the end of a round, when the player has done nothing for so many seconds; 0: never
+  // A loop does, at the end of a round, when the player has done nothing for so many seconds; with 0 it never does.
+  float rests = 10;
   std::vector<Track> tracks;
   std::vector<Call> calls;
 };
