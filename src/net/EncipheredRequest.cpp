@@ -14,11 +14,11 @@ std::string EncipheredRequest::Encipher(const std::string& query) {
 
 // The services count letters, not bytes: behind the usual fill may stand zeros.
 static std::string Decipher(const std::string& text) {
-  std::string plain =
-      engine::AesDecipher(engine::FromBase64(text).value(), Key(), Key(), engine::CipherPadding::Zeros).value();
+  const std::string bytes = engine::FromBase64(text).value_or("");
+  std::string plain = engine::AesDecipher(bytes, Key(), Key(), engine::CipherPadding::Zeros).value_or("");
   plain.resize(plain.find_last_not_of('\0') + 1);
   const std::size_t fill = plain.empty() ? 0 : static_cast<unsigned char>(plain.back());
-  if (fill == 0 || fill > 16 || fill > plain.size()) throw std::invalid_argument("the answer is not enciphered");
+  if (fill == 0 || fill > 16 || fill > plain.size()) throw std::invalid_argument("the answer is spoilt");
   plain.resize(plain.size() - fill);
   return plain;
 }
