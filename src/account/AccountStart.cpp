@@ -8,6 +8,6 @@ State& Now() { return World::Current().Own<State>(); }
 }  // namespace
 
 Task<> AccountStart::Over() {
-  co_await Until([] { return Now().isOver; });
+  co_await Unhurried(Until([] { return Now().isOver; }));
 }
 void AccountStart::End() { Now().isOver = true; }

@@ -153,7 +153,7 @@ std::string MaintenanceMessage() {
 Task<> ShowAlert(std::string title, std::string message, std::string button) {
   const Signal<> answered;
   Platform::SystemAlert(title, message, button, {}, [answered](bool) { answered.Give(); });
-  co_await answered.Given();
+  co_await Unhurried(answered.Given());
 }
 
 }  // namespace

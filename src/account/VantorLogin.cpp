@@ -235,9 +235,9 @@ static Task<bool> RetryInitAfterServiceUnavailable() {
 }
 
 Task<bool> VantorHelper::WaitReady() {
-  co_await Until(IsInitFinished);
+  co_await Unhurried(Until(IsInitFinished));
   if (CurrentState() == LoginState::DuplicateLogin)
-    co_await Until([] { return CurrentState() == LoginState::Connected; });
+    co_await Unhurried(Until([] { return CurrentState() == LoginState::Connected; }));
   if (CurrentState() == LoginState::Connected || co_await RetryInitAfterServiceUnavailable()) co_return true;
   TSNLogger::Log("VantorHelper :: fail end WaitReady : CurrentState == " + NameOf(CurrentState()));
   co_return false;

@@ -100,7 +100,7 @@ Task<> AdManager::RunVideoAds() {
     videos_[i]->Load();
     const int memory = engine::Device::Current().facts.memoryMegabytes;
     for (int look = 0; memory <= weakMegabytes && look < looks && !videos_[i]->IsLoaded(); ++look)
-      co_await Seconds(secondsBetweenLooks);
+      co_await Unhurried(Seconds(secondsBetweenLooks));
   }
 }
 

@@ -228,7 +228,8 @@ class Turn {
   RaisingTask<bool> Begin(bool isPlayerWaiting) const {
     const Run& run = Current();
     if (!isPlayerWaiting)
-      co_await Until([this, &run] { return IsOver() || (run.resolver && run.resolver->IsReadyToResolve()); });
+      co_await Unhurried(
+          Until([this, &run] { return IsOver() || (run.resolver && run.resolver->IsReadyToResolve()); }));
     co_return !IsOver();
   }
 
@@ -322,7 +323,7 @@ bool DuplaneHelper::IsAllowedDataSync() {
 // The account that this device leaves belongs to somebody who will look for all that he has won here.
 static RaisingTask<bool> BringUpToDate() {
   const Outcome outcome = co_await Sync(true);
-  co_await Until([] { return !Current().isUploading; });
+  co_await Unhurried(Until([] { return !Current().isUploading; }));
   if (outcome.sync != SyncResult::Success) co_return false;
   co_return Current().isInStep;
 }
@@ -333,7 +334,7 @@ Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(AccountMe
   const Asker& other = meeting.other;
   if (meeting.isAnothers && !co_await BringUpToDate()) co_return Result::Error;
   const Turn turn;
-  co_await Until([] { return !Current().isSending; });
+  co_await Unhurried(Until([] { return !Current().isSending; }));
   Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(other, AgreedCopy{}.stamp, RecordCount());
   if (!reply || turn.IsOver()) co_return Result::Error;
   if (reply->result == "firstSync") {

@@ -30,7 +30,7 @@ Task<> PrivacyPolicyNotice::ShowIfNeededAsync() {
   }
   auto popup = PrivacyPolicyPopup::Show(
       {.PolicyUrl = address, .ShowCloseButton = false, .CloseOnBackdropClick = false, .CloseOnEscapeKey = false});
-  if (!co_await UntilOrTimeout([&] { return popup.IsDone(); }, longestWait)) {
+  if (!co_await Unhurried(UntilOrTimeout([&] { return popup.IsDone(); }, longestWait))) {
     TSNLogger::LogWarning("[PrivacyPolicyNotice] popup response timeout(30s)");
     PrivacyPolicyPopup::Hide(PrivacyPolicyPopupResult::None);
   }

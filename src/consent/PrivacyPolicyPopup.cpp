@@ -18,7 +18,7 @@ Task<PrivacyPolicyPopupResult> PrivacyPolicyPopup::Show(PrivacyPolicyPopupConfig
   Current() = popup;
   popup->Apply(config);
   const Signal<PrivacyPolicyPopupResult> answer = popup->answer_;
-  co_await Until([=] { return answer.IsGiven() || !popup; });
+  co_await Unhurried(Until([=] { return answer.IsGiven() || !popup; }));
   co_return answer.IsGiven() ? answer.Value() : None;
 }
 

@@ -77,7 +77,7 @@ Task<> ZDConsentHelper::BeginAsyncWithSystemAlert() {
                                       {isKorean ? setting.termsOfServiceKRURL : setting.termsOfServiceURL,
                                        isKorean ? setting.privacyPolicyKRURL : setting.privacyPolicyURL},
                                       [answer](bool isAgreed) { answer.Give(isAgreed); });
-  co_await answer.Given();
+  co_await Unhurried(answer.Given());
   if (answer.Value()) Platform::SetConsentAgree(Platform::CONSENT::TOS_Agreed, true);
 }
 
@@ -92,7 +92,7 @@ Task<> ZDConsentHelper::BeginAsync() {
   const ScreenLock lock;
   const Signal<> started;
   ConsentWindow::Open<BaseConsent>(WindowOfRegion()).onDidClickStartPlaying = [started] { started.Give(); };
-  co_await started.Given();
+  co_await Unhurried(started.Given());
 }
 
 Task<> ZDConsentHelper::BeginAllAsync(bool skipATT) {
@@ -135,7 +135,7 @@ static Task<> AskWithoutService() {
   window.choice->onValueChanged.Add(
       [](bool isAgreed) { Platform::SetConsentAgree(Platform::CONSENT::Targeting_Ads_Agreed, isAgreed); });
   window.answered = [saved](bool) { saved.Give(); };
-  co_await saved.Given();
+  co_await Unhurried(saved.Given());
 }
 
 Task<> ZDConsentHelper::ShowOptOutAdsSettingAsync() {

@@ -23,6 +23,7 @@ using engine::Sequence;
 using engine::Signal;
 using engine::Task;
 using engine::Tween;
+using engine::Unhurried;
 using engine::Until;
 using engine::UntilOrTimeout;
 using engine::Vec2;

@@ -20,7 +20,7 @@ Task<> UntilLobbyIsFree() {
 
 Task<> UntilLobbyRests() {
   do {
-    if (!IsLobbyFree()) co_await Until(IsLobbyFree);
+    if (!IsLobbyFree()) co_await Unhurried(Until(IsLobbyFree));
     co_await Seconds(0.3f);
   } while (!IsLobbyFree());
 }

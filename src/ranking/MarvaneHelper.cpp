@@ -121,7 +121,7 @@ void MarvaneHelper::TellSoon() {
 Task<bool> MarvaneHelper::BeReady() {
   if (!co_await VantorHelper::WaitReady()) co_return false;
   if (isTelling_)
-    co_await Until([this] { return !isTelling_; });
+    co_await Unhurried(Until([this] { return !isTelling_; }));
   else if (IsUntold())
     co_await Tell();
   co_return !isSilent_;

@@ -57,7 +57,7 @@ class TimerCache {
       if (!IsDue()) co_return true;
       AskOnce().Forget();
     }
-    co_await Until([this] { return !isAsking_; });
+    co_await Unhurried(Until([this] { return !isAsking_; }));
     co_return !hasFailed_;
   }
 

@@ -140,7 +140,7 @@ Task<bool> TSBSRemoteConfig::FetchAsync(TimeSpan cacheExpiration) {
 
 Task<bool> TSBSRemoteConfig::ActivateAsync() {
   if (info_.LastFetchStatus == LastFetchStatus::Pending)
-    co_await Until([this] { return info_.LastFetchStatus != LastFetchStatus::Pending; });
+    co_await Unhurried(Until([this] { return info_.LastFetchStatus != LastFetchStatus::Pending; }));
   if (info_.LastFetchStatus != LastFetchStatus::Success)
     co_return LogError("ActivateAsync :: LastFetchStatus:" + NameOf(info_.LastFetchStatus)), false;
   std::vector<std::string> keys;

@@ -8,7 +8,7 @@
 // The progress comes first, so that presents are added to the copy that counts.
 static Task<> FollowLogin(LoginResult result, LoginBridge::TYPE type) {
   if (!vantor::IsSuccess(result)) co_return;
-  co_await Until(Platform::IsInitialized);
+  co_await Unhurried(Until(Platform::IsInitialized));
   const SyncResult sync = co_await DuplaneHelper::SyncWithInitLoginResult(result, type);
   // Whoever has just chosen a copy learns why nothing came of it.
   if (sync == SyncResult::ServiceUnavailable && DuplaneHelper::HasAskedPlayer())

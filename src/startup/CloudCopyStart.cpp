@@ -31,8 +31,8 @@ bool IsQuiet() {
 Task<> OpenLobbyAnew() {
   const Ref<OutgameMain> lobby = OutgameMain::Current();
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
-  co_await Until(
-      [&] { return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging); });
+  co_await Unhurried(Until(
+      [&] { return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging); }));
   if (lobby) co_await ChangeLobbyScene({.opensAnew = true});
 }
 

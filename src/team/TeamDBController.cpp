@@ -122,7 +122,7 @@ Task<> TeamDBController::LookAgain() {
 Task<bool> TeamDBController::UpdateMyInfoAsync() {
   const int wanted = ++wanted_;
   const auto isLooked = [this, wanted] { return looked_ >= wanted; };
-  co_await Until([&] { return isLooked() || !IsTeamDBValid(); });
+  co_await Unhurried(Until([&] { return isLooked() || !IsTeamDBValid(); }));
   co_return isLooked() && hasSeen_;
 }
 
@@ -169,6 +169,6 @@ Task<TeamDBController::Turn> TeamDBController::MyTurn() {
     while (turns_.front().expired()) turns_.pop_front();
     return turns_.front().lock() == turn;
   };
-  if (!isMine()) co_await Until(isMine);
+  if (!isMine()) co_await Unhurried(Until(isMine));
   co_return turn;
 }

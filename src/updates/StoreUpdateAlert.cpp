@@ -12,7 +12,7 @@ static Task<bool> WantsUpdate(StoreUpdate update) {
                              Or(update.message, "A new version is ready!\nUpdate now for a better experience"),
                              Or(update.button, "Update"), update.isOptionalUpdate ? "Later" : "",
                              [answer](bool isPositive) { answer.Give(isPositive); });
-  co_await answer.Given();
+  co_await Unhurried(answer.Given());
   co_return answer.Value();
 }
 

@@ -39,7 +39,7 @@ void SessionExpiredHelper::Watch() {
 
 // A session also ends with its account. Then that is all there is to say.
 Task<> SessionExpiredHelper::Show() {
-  co_await Until([] { return !UserDataDeletionHelper::IsDeletingAccount(); });
+  co_await Unhurried(Until([] { return !UserDataDeletionHelper::IsDeletingAccount(); }));
   co_await ShowNotice("SessionExpiredQuit");
   DelayedQuitHelper::QuitApplication(true);
 }

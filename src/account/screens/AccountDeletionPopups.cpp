@@ -7,7 +7,7 @@
 
 Task<bool> AccountDeletionPopupBase::Answered() {
   const Signal<bool> answer = answer_ = {};
-  co_await Until([answer, self = Ref(this)] { return answer.IsGiven() || !self; });
+  co_await Unhurried(Until([answer, self = Ref(this)] { return answer.IsGiven() || !self; }));
   co_return answer.IsGiven() && answer.Value();
 }
 

@@ -25,7 +25,7 @@ Deletion& Now() { return World::Current().Own<Deletion>(); }
 Task<bool> DeleteFromServer() {
   const ScreenLock lock(true);
   if (!vantor::Backend::HasServer()) co_return true;
-  co_await Until(VantorHelper::IsInitFinished);
+  co_await Unhurried(Until(VantorHelper::IsInitFinished));
   if (!VantorHelper::IsReady()) co_await VantorHelper::ManualInitAsync();
   const bool isKnown = VantorHelper::UserId() && !VantorHelper::IsRefused();
   if (!isKnown) co_return true;  // all that is left of this player is here

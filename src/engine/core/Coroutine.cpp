@@ -85,6 +85,7 @@ void Coroutine::Finish() {
   for (Waiter* waiter = std::exchange(waiters_, nullptr); waiter; waiter = std::exchange(waiter->next, nullptr)) {
     waiter->on = nullptr;
     if (waiter->who->ready_ || !World::Exists()) continue;  // it waits for the first of several
+    waiter->who->Excuse(std::min(excused_, UnscaledNow() - waiter->begun));
     waiter->who->ready_ = true;
     World::Current().ready_.push_back(waiter->who);
   }
@@ -111,6 +112,7 @@ bool Coroutine::Suspend() {
 void Coroutine::Join(Coroutine& other, Waiter& waiter) {
   waiter.who = this;
   waiter.on = &other;
+  waiter.begun = UnscaledNow();
   Waiter** last = &other.waiters_;
   while (*last) last = &(*last)->next;
   *last = &waiter;
@@ -144,9 +146,11 @@ void LogUnlessCancelled(std::source_location where) {
 Microseconds GameNow() { return World::Current().clock.Game(); }
 Microseconds UnscaledNow() { return World::Current().clock.Unscaled(); }
 
-void LogIfSlow(std::source_location where, Microseconds begun) {
-  const double seconds = static_cast<double>(UnscaledNow() - begun) * 1e-6;
-  if (seconds > 10) Warn(fmt::format("[Profiler] {} took {:.1f}s", where.function_name(), seconds));
+void Coroutine::WarnIfSlow(std::source_location where, Microseconds begun) {
+  const Microseconds taken = UnscaledNow() - begun;
+  if (taken - excused_ <= ToMicroseconds(10) || World::Current().IsEnding()) return;
+  Warn(fmt::format("[Profiler] {} took {:.1f}s", where.function_name(), static_cast<double>(taken) * 1e-6));
+  excused_ = taken;
 }
 
 void StopIfWorldEnds() {

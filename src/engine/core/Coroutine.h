@@ -26,6 +26,7 @@ struct Cancelled {};
 struct Waiter {
   Coroutine* who = nullptr;
   Coroutine* on = nullptr;
+  Microseconds begun = 0;
   Waiter* next = nullptr;
 
   Waiter() = default;
@@ -43,6 +44,8 @@ class Coroutine : public Living {
   void AwaitEndOf(Coroutine& other, Waiter& waiter);
   // The same for the first of several to end.
   void AwaitFirstOf(const std::vector<Coroutine*>& others, Waiter* waiters);
+  // So much of its time does not make it slow.
+  void Excuse(Microseconds time) { excused_ += time; }
 
   static void* operator new(std::size_t size);
   static void operator delete(void* memory, std::size_t size);
@@ -51,6 +54,9 @@ class Coroutine : public Living {
   Coroutine(std::coroutine_handle<> handle, Component* owner, Component* pinned);
   ~Coroutine() override;
   void Finish();
+  // Writes a warning about an operation that took more than ten seconds, waits included, unless the program's end cut
+  // it off. It excuses whoever awaits it.
+  void WarnIfSlow(std::source_location where, Microseconds begun);
   bool MayStart() const;
 
  private:
@@ -67,6 +73,7 @@ class Coroutine : public Living {
   Coroutine* previous_ = nullptr;
   Waiter* waiters_ = nullptr;
   int wait_ = -1;  // index among the world's waits
+  Microseconds excused_ = 0;
   bool atEndOfFrame_ = false;
   bool ready_ = false;
   bool running_ = true;
@@ -77,8 +84,6 @@ class Coroutine : public Living {
 void LogUnlessCancelled(std::source_location where);
 // Throws Cancelled when the world ends: nothing goes on then, whatever it waited for.
 void StopIfWorldEnds();
-// Writes a warning about a task that took more than ten seconds, waits included.
-void LogIfSlow(std::source_location where, Microseconds begun);
 // The time of the running world's frame, whatever the time scale.
 Microseconds UnscaledNow();
 
@@ -228,7 +233,7 @@ class [[nodiscard]] Task {
         void await_suspend(std::coroutine_handle<>) noexcept {}
         void await_resume() noexcept {}
       };
-      LogIfSlow(where, begun);
+      this->WarnIfSlow(where, begun);
       this->Finish();
       return KeepForTheAwaiter{forgotten};
     }
@@ -408,6 +413,28 @@ class UntilOrTimeout : public Wait {
   float seconds_;
   Microseconds end_ = 0;
   bool held_ = false;
+};
+
+// Any of these waits where time does not matter: for the player, for what may never come, or for somebody else's
+// operation, which is watched itself. No task is slow because of it. `co_await Unhurried(answer.Given())`
+template <std::derived_from<Wait> Awaited>
+class Unhurried : public Awaited {
+ public:
+  explicit Unhurried(Awaited awaited) : Awaited(std::move(awaited)) {}
+  template <class P>
+  void await_suspend(std::coroutine_handle<P> caller) {
+    who_ = &caller.promise();
+    begun_ = UnscaledNow();
+    Awaited::await_suspend(caller);
+  }
+  auto await_resume() const {
+    who_->Excuse(UnscaledNow() - begun_);
+    return Awaited::await_resume();
+  }
+
+ private:
+  Coroutine* who_ = nullptr;
+  Microseconds begun_ = 0;
 };
 
 // A callback's word to a coroutine: `signal.Give(value)` somewhere, `co_await signal.Given()` here. Copies share one.

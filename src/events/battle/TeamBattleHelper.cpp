@@ -38,7 +38,7 @@ void TeamBattleHelper::Start() {
 
 Task<bool> TeamBattleHelper::UpdateAsync() {
   if (isRefreshing_) {
-    co_await Until([this] { return !isRefreshing_; });
+    co_await Unhurried(Until([this] { return !isRefreshing_; }));
     co_return EventData.EventState() != Unknown;
   }
   isRefreshing_ = true;

@@ -38,7 +38,7 @@ bool CorletChestManager::NeedToShowBanner() const {
 
 Task<CorletChestManagerState> CorletChestManager::UpdateCorletChestManagerState() {
   if (isRefreshing_) {
-    co_await Until([this] { return !isRefreshing_; });
+    co_await Unhurried(Until([this] { return !isRefreshing_; }));
     co_return managerState;
   }
   isRefreshing_ = true;

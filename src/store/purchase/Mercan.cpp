@@ -120,7 +120,7 @@ static void TakeLate(const StorePurchase& purchase) {
 
 Task<> Mercan::Start() {
   co_await NextFrame();
-  while (!HasNetwork()) co_await Seconds(1);
+  while (!HasNetwork()) co_await Unhurried(Seconds(1));
   const InitializationOutput opened = co_await Initialize();
   if (!opened.ok) co_return;
   UpdateServerPrices();

@@ -126,6 +126,6 @@ class Asked {
  private:
   using Answer = AnswerTo<Question>;
   const Signal<Answer> given_;
-  decltype(given_.Given()) wait_ = given_.Given();
+  Unhurried<decltype(given_.Given())> wait_{given_.Given()};
   const bool isAsked_;
 };

@@ -91,6 +91,16 @@ class Probe : public Component {
     }
     Note("read " + std::to_string(co_await ReadLater()));
   }
+  // The player reads as long before he answers.
+  Task<> Ask(float reading, float work) {
+    co_await Unhurried(Seconds(reading));
+    co_await Seconds(work);
+  }
+  Routine CoAsk(float reading, float work) { co_await Ask(reading, work); }
+  Task<> Offer(float before, float reading, float work) {
+    co_await Seconds(before);
+    co_await CoAsk(reading, work);
+  }
   Task<> WaitWhileAlive() {
     co_await Seconds(100, CancelToken::DestructionOf(Ref<Probe>(this)));
     Note("never");
@@ -223,16 +233,28 @@ TEST_F(CoreTest, AFasterGameHasMoreFramesButNoMorePictures) {
 }
 
 TEST_F(CoreTest, ATaskThatTookLongSaysSo) {
-  static std::vector<std::string> warnings;
-  WarnThrough([](std::string_view line) { warnings.emplace_back(line); });
-  Ref<Probe> probe = &world.Make("a").Add<Probe>();
-  probe->ReadLater().Forget();
-  Steps(2, 5);
-  probe->ReadLater().Forget();
-  Steps(2, 10.1);
+  static std::vector<std::string> slow;
+  WarnThrough([](std::string_view line) {
+    const char* who = line.find("Offer(") == line.npos ? "Ask" : "Offer";
+    slow.push_back(who + std::string(line.substr(line.find(" took"), line.rfind('.') - line.find(" took"))));
+  });
+  struct Case {
+    float before, reading, work;
+    std::vector<std::string> expected;
+  };
+  for (const Case& one : std::vector<Case>{{0, 0, 9, {}},
+                                           {0, 100, 9, {}},
+                                           {0, 0, 11, {"Ask took 11"}},
+                                           {9, 0, 11, {"Ask took 11"}},
+                                           {9, 0, 9, {"Offer took 18"}},
+                                           {9, 100, 9, {"Offer took 118"}}}) {
+    slow.clear();
+    Ref<Probe> probe = &world.Make("a").Add<Probe>();
+    probe->Offer(one.before, one.reading, one.work).Forget();
+    Steps(500, 0.25);
+    EXPECT_EQ(slow, one.expected) << one.before << ", " << one.reading << ", " << one.work;
+  }
   WarnThrough(Log::Warning);
-  ASSERT_EQ(warnings.size(), 1u);
-  EXPECT_NE(warnings[0].find("ReadLater() took 10.1s"), std::string::npos) << warnings[0];
 }
 
 TEST_F(CoreTest, NobodyWaitsForEver) {
