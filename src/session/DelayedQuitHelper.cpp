@@ -4,6 +4,7 @@
 #include "engine/draw/Renderer.h"
 #include "foundation/TSNLogger.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
+#include "ui/screens/SceneUIManager.h"
 
 namespace {
 
@@ -45,5 +46,6 @@ void DelayedQuitHelper::QuitApplication(bool triggerQuit) {
   if (std::exchange(Now().isShuttingDown, true)) return;
   TSNLogger::Log("Called DelayedQuitHelper.QuitApplication");
   engine::Renderer::Current().KeepPicture();
+  if (SceneUIManager::HasInstance()) SceneUIManager::Instance()->StopServing();
   ShutDown(triggerQuit).Forget();
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/EngineClasses.h"
 #include "foundation/Room.h"
 #include "player/Root.h"
+#include "session/DelayedQuitHelper.h"
 #include "session/SceneLoading.h"
 #include "tests/Assets.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
@@ -72,6 +73,24 @@ TEST_F(SessionTest, AsksAQuestion) {
   stack->OnEventBackKey();
   Run(1);
   EXPECT_EQ(answer, TwoButtonAnswer::None);
+}
+
+// The scene goes first, and a payment may still end then.
+TEST_F(SessionTest, TheLastFramesServeNobody) {
+  const int caught = engine::CaughtCount();
+  bool isAnswered = false;
+  const auto ask = [&](const char* title) { Ask(TwoButtonQuestion{.title = title}, [&] { isAnswered = true; }); };
+  ask("Open");
+  Run(1);
+  DelayedQuitHelper::QuitApplication(true);
+  for (int frame = 0; frame < 20; ++frame) {
+    SceneUIManager::Instance()->OnEventBackKey();
+    ask("Thank you!");
+    Run(0.05);
+  }
+  EXPECT_EQ(world.SceneName(), "empty");
+  EXPECT_FALSE(isAnswered);
+  EXPECT_EQ(engine::CaughtCount(), caught);
 }
 
 TEST_F(SessionTest, TakesOnlyLettersThatItCanShow) {

@@ -56,7 +56,7 @@ class EscapeLock {
  public:
   EscapeLock() { EscapeButtonHandler::Instance()->Lock(); }
   ~EscapeLock() {
-    if (World::Exists()) EscapeButtonHandler::Instance()->Unlock();
+    if (World::Exists() && !World::Current().IsEnding()) EscapeButtonHandler::Instance()->Unlock();
   }
   EscapeLock(const EscapeLock&) = delete;
 };

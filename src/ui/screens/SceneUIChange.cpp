@@ -22,7 +22,7 @@ void SceneUIManager::PoolingUI(const std::string& uiName, Ref<UIBase> ui) {
 
 Ref<UIBase> SceneUIManager::TakeFromPool(const std::string& uiName) {
   const auto pooled = lobbyUIPool_.find(uiName);
-  if (pooled == lobbyUIPool_.end() || isBetweenScenes_) return {};
+  if (pooled == lobbyUIPool_.end() || isBetweenScenes_ || hasStopped_) return {};
   const Ref<UIBase> ui = pooled->second.front();
   pooled->second.pop_front();
   if (pooled->second.empty()) lobbyUIPool_.erase(pooled);

@@ -82,7 +82,7 @@ PushReqCode SceneUIManager::RequestQueueUIWithKey(const std::string& uiName, con
 
 // One screen is loaded at a time, in the order of the requests.
 void SceneUIManager::PumpRequests() {
-  if (currLoadingUIData_ || isBetweenScenes_) return;
+  if (currLoadingUIData_ || isBetweenScenes_ || hasStopped_) return;
   if (!waitingUIDatas_.empty()) {
     currLoadingUIData_ = std::make_shared<WaitingUIData>(std::move(waitingUIDatas_.front()));
     waitingUIDatas_.pop_front();
@@ -98,6 +98,7 @@ void SceneUIManager::PumpRequests() {
 Task<> SceneUIManager::LoadNext(std::shared_ptr<WaitingUIData> request) {
   Ref<UIBase> ui = TakeFromPool(request->row->uiName);
   if (!ui) ui = co_await LoadUI(request->row);
+  if (hasStopped_) co_return;
   if (currLoadingUIData_ == request) currLoadingUIData_ = nullptr;
   if (request->noNeedOpen) {
     if (ui) World::Current().Destroy(ui->Object());
@@ -315,7 +316,7 @@ void SceneUIManager::OnEventBackKey() {
   const auto isNew = [now](const UIStackData& record) {
     return IsMoving(record.state) || (record.row->uiType == UIType::Popup && now < record.openedAt + secondTap);
   };
-  if (isSceneChanging || !waitingUIDatas_.empty() || !blockBackKeySources_.empty() ||
+  if (hasStopped_ || isSceneChanging || !waitingUIDatas_.empty() || !blockBackKeySources_.empty() ||
       std::ranges::any_of(uiStacks_, isNew))
     return;
   // One screen's answer may close others: the key goes on to the next that is still open.
@@ -334,6 +335,6 @@ void SceneUIManager::OnEventBackKey() {
 }
 
 bool SceneUIManager::IsAllowSelectable(const std::string&) {
-  return waitingUIDatas_.empty() && !currLoadingUIData_ &&
+  return !hasStopped_ && waitingUIDatas_.empty() && !currLoadingUIData_ &&
          std::ranges::none_of(uiStacks_, [](const UIStackData& one) { return IsMoving(one.state); });
 }

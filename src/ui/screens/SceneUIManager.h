@@ -127,6 +127,10 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   Ref<SceneObject> FloatingNode() const { return floatingNode_; }
   Ref<engine::Canvas> MainCanvas() const { return mainCanvas_; }
 
+  // The game ends, and its last frames serve nobody: neither buttons nor the back key do anything, no screen opens, and
+  // whoever asks a question hears no answer.
+  void StopServing() { hasStopped_ = true; }
+
   void Tick() override;
   void LateTick() override;
 
@@ -202,6 +206,7 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   std::string currentSceneName_;
   std::shared_ptr<SceneLoadAsyncOperationWrapper> sceneChange_;
   bool isBetweenScenes_ = false;  // the old screens are gone, the new ones not there yet
+  bool hasStopped_ = false;
   Ref<engine::Canvas> mainCanvas_;
   Ref<SceneObject> canvasMainNode_, floatingNode_, recycles_;
   Ref<SceneObject> dimLayer_;
