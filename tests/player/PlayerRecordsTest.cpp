@@ -56,7 +56,7 @@ TEST_F(PlayerRecords, LastUnderTheirKeys) {
   root.gamedata.SaveContext();
   EXPECT_EQ(Preferences::GetText("gamedata"),
             R"({"isPlaying":false,"postSystem":null,"carrotLevel":2,"carrotUpdateIndex":0,"isLastLevelPlay":true,)"
-            R"("isCarrotUnlock":false,"lastHotTimeReceiveDate":0})");
+            R"("isCarrotUnlock":false,"lastHotTimeReceiveDate":0,"takenPosts":[]})");
 
   Preferences::SetText("gamedata", R"({"carrotLevel":3,"from a later version":1})");
   EXPECT_TRUE(root.gamedata.LoadContext());
