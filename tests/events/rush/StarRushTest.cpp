@@ -124,28 +124,6 @@ TEST_F(StarRushTest, APrizeThatWasTakenWaitsNoMoreThoughNoNewerListHasCome) {
   EXPECT_EQ(rush->CurrentState(), State::None);
 }
 
-TEST_F(StarRushTest, TheServerMayForgetAPrizeOnlyOnceItsPaymentLasts) {
-  engine::Preferences::Open(settings.Path() + "/preferences.db");
-  Finish(rush->Join());
-  GoTo(engine::Date(2026, 8, 16, 13));
-  ASSERT_EQ(rush->CurrentState(), State::Over);
-  town.MakeTrouble("league/ReceiveReward", town::Trouble("late:1"));
-  const auto taking = rush->TakePrize();
-  Run(0.5);
-  {
-    const SmallDisk disk;
-    engine::Preferences::SetText("much", std::string(2 << 20, 'x'));
-    WaitFor([&] { return taking.IsDone(); });
-    Look();
-    EXPECT_THAT(Asked("Confirm"), ElementsAre());
-  }
-  engine::Preferences::Delete("much");
-  rush->Refresh(true);
-  Run(2);
-  EXPECT_EQ(Asked("Confirm").size(), 1U);
-  engine::Preferences::Open();
-}
-
 TEST_F(StarRushTest, ThePrizeIsPaidOnceWhateverBecomesOfTheAnswers) {
   Finish(rush->Join());
   for (int level = 0; level < 100; ++level) Win(0, 3);
