@@ -104,14 +104,16 @@ struct FrameSaver {
   }
 };
 
-// Also damaged ones that were set aside.
+// Also damaged ones that were set aside. What cannot be deleted keeps nobody from emptying the store.
 void DeleteCopies() {
+  std::error_code problem;
+  std::filesystem::remove(KeptFile(), problem);
   const std::filesystem::path store = std::filesystem::absolute(state.file);
-  std::vector<std::filesystem::path> copies{KeptFile()};
-  for (const auto& entry : std::filesystem::directory_iterator(store.parent_path()))
+  std::vector<std::filesystem::path> damaged;
+  for (const auto& entry : std::filesystem::directory_iterator(store.parent_path(), problem))
     if (entry.path().filename().string().starts_with(store.filename().string() + ".damaged-"))
-      copies.push_back(entry.path());
-  for (const auto& copy : copies) std::filesystem::remove(copy);
+      damaged.push_back(entry.path());
+  for (const auto& copy : damaged) std::filesystem::remove(copy, problem);
 }
 
 void NoteChange() {
