@@ -27,7 +27,7 @@ function(room folder)
   list(TRANSFORM room_STANDS_ON REPLACE "^debug$" "$<1:debug>")  # alone, that word means something else to CMake
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
   if(sources)
-    add_library(${name} STATIC ${sources})
+    add_library(${name} ${sources})
     target_link_libraries(${name} PUBLIC ${room_STANDS_ON})
     if(folder MATCHES "^engine/")
       read_headers(${name} engine_core)
