@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <iterator>
 #include <utility>
 
@@ -20,6 +21,8 @@ static void KeepLog(bool keeps) {
   TSNLogger::SetEnableLocalLog(keeps);
 }
 
+static constexpr std::size_t most = 100'000;
+
 void LogCapture::Start() {
   if (IsCapturing()) return;
   KeepLog(true);
@@ -36,7 +39,6 @@ void LogCapture::Stop() {
 }
 
 void LogCapture::Keep(std::string line) {
-  constexpr std::size_t most = 100'000;
   const std::scoped_lock lock(mutex_);
   if (lines_.size() >= most) lines_.pop_back();
   lines_.push_front(std::move(line));
@@ -49,4 +51,10 @@ std::vector<std::string> LogCapture::Take() {
     lines.swap(lines_);
   }
   return {std::move_iterator(lines.begin()), std::move_iterator(lines.end())};
+}
+
+void LogCapture::GiveBack(std::vector<std::string> lines) {
+  const std::scoped_lock lock(mutex_);
+  lines.resize(std::min(lines.size(), most - lines_.size()));
+  lines_.insert(lines_.end(), std::move_iterator(lines.begin()), std::move_iterator(lines.end()));
 }

@@ -19,6 +19,8 @@ class LogCapture {
   bool IsCapturing() const { return listener_ != 0; }
   // Newest first; they are gone from here.
   std::vector<std::string> Take();
+  // What was taken and found no place. It is older than all that came since.
+  void GiveBack(std::vector<std::string> lines);
 
  private:
   void Keep(std::string line);

@@ -8,6 +8,7 @@
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/ItemSpriteName.h"
+#include "wallet/Items.h"
 
 Letter Letters::TakeNext() {
   const auto rank = [](const Letter& letter) { return std::pair(!letter.goods.empty(), letter.from); };
@@ -25,6 +26,11 @@ static Task<> Fly(Goods goods) {
   if (!goods.empty()) co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
 }
 
+// Nothing but words, also where they speak of a button that comes with them: however the letter is closed, it was read.
+static bool IsTakenByReading(const Letter& letter) {
+  return std::ranges::all_of(letter.goods, [](const auto& item) { return item.first == Item::LogUpload; });
+}
+
 Task<> Letters::ShowAll() {
   co_await Fly(std::exchange(landed_, {}));
   while (!waiting_.empty() && !SceneUIManager::Instance()->isSceneChanging) co_await Show(TakeNext());
@@ -32,7 +38,8 @@ Task<> Letters::ShowAll() {
 
 Task<> Letters::Show(Letter letter) {
   LetterQuestion question{.title = letter.title, .words = letter.words, .goods = letter.goods};
-  if (letter.goods.empty()) {
+  if (IsTakenByReading(letter)) {
+    if (!letter.words.empty()) question.goods.clear();
     co_await Asked(question);
     letter.take().Forget();
     co_return;

@@ -42,7 +42,7 @@ static Letter NoticeOf(const ItemInfo& item) {
   return {.title = TitleOf(item), .words = item.inGameNotiMsg, .take = [id = item._id] { return Receive({id}); }};
 }
 
-// All goods come in one letter.
+// All of them come in one letter.
 static void HandInGoods(const Items& items) {
   Letter letter;
   std::vector<Claim> claims;
@@ -83,7 +83,10 @@ Task<> StudioGifts::Load() {
   for (const ItemInfo& item : items)
     if (item.IsNotice()) Letters::Instance().HandIn(NoticeOf(item));
   std::erase_if(items, &ItemInfo::IsNotice);
-  HandInGoods(items);
+  const auto presents =
+      std::ranges::partition(items, [](const ItemInfo& item) { return item.itemId == Item::LogUpload; });
+  HandInGoods({items.begin(), presents.begin()});  // its letter is taken by reading it
+  HandInGoods({presents.begin(), items.end()});
 }
 
 void StudioGifts::LookUp() {

@@ -2,6 +2,7 @@
 
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionHelper.h"
+#include "account/screens/LogFileUploader.h"
 #include "ads/AdManager.h"
 #include "ads/NetworkPrivacy.h"
 #include "analytics/ActionEventManager.h"
@@ -44,6 +45,7 @@ static void ShutDownWhenQuitting() {
 std::vector<engine::StartHook> StartHooks() {
   return {{StartMoment::Subsystems, VantorHelper::CheckAccountDeletion},
           {StartMoment::Subsystems, GroundFloor::StartLogs},
+          {StartMoment::Subsystems, LogFileUploader::Start},
           {StartMoment::Subsystems, MendStoredData},
           {StartMoment::Code, RegisterClasses},
           {StartMoment::BeforeScene, GroundFloor::StartServices},

@@ -58,4 +58,14 @@ TEST_F(LettersTest, WordsComeFirstAndThePresentWaitsForItsAnswer) {
   EXPECT_TRUE(letters.HasPending()) << "its goods fly the next time";
 }
 
+TEST_F(LettersTest, WhoeverHasReadOfTheLogCanSendIt) {
+  Letter letter = Words("Help us to help you");
+  letter.goods = {{Item::LogUpload, 1}};
+  Letters::Instance().HandIn(letter);
+  Letters::Instance().ShowAll().Forget();
+  Run(1);
+  Press("Cross");
+  EXPECT_EQ(taken, 1);
+}
+
 }  // namespace

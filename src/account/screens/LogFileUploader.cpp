@@ -47,8 +47,18 @@ static Task<bool> SendWaiting() {
 
 // The seven days may be over while the game is played.
 static Task<> EndInTime() {
-  while (Capture().IsCapturing() && LogFileUploader::IsRunning()) co_await Seconds(60);
+  while (Capture().IsCapturing() && LogFileUploader::IsRunning()) co_await Unhurried(Seconds(60));
   LogFileUploader::Refresh();
+}
+
+static void BeginCapture() {
+  if (Capture().IsCapturing()) return;
+  Capture().Start();
+  EndInTime().Forget();
+}
+
+void LogFileUploader::Start() {
+  if (IsRunning()) BeginCapture();
 }
 
 void LogFileUploader::Refresh() {
@@ -56,12 +66,8 @@ void LogFileUploader::Refresh() {
   if (timer && timer->IsDone()) End();
   if (!IsRunning() && Wallet::GetItemCount(Item::LogUpload) > 0)
     Utility::TimerManager::AddTimeToTimer(window, 7 * 24 * 60, false);
-  if (!IsRunning()) {
-    SendWaiting().Forget();
-  } else if (!Capture().IsCapturing()) {
-    Capture().Start();
-    EndInTime().Forget();
-  }
+  if (IsRunning()) return BeginCapture();
+  SendWaiting().Forget();
 }
 
 bool LogFileUploader::IsRunning() {
@@ -69,11 +75,24 @@ bool LogFileUploader::IsRunning() {
   return timer && !timer->IsDone();
 }
 
+// A full disk takes nothing. Then the lines wait here for the next press, and this one does not count.
+static bool WriteCaptured() {
+  std::vector<std::string> lines = Capture().Take();
+  try {
+    LogFolder::Write(game, VantorHelper::UserId().value_or(""), lines);
+  } catch (const std::exception&) {
+    Capture().GiveBack(std::move(lines));
+    LogCaught(std::source_location::current());
+    return false;
+  }
+  sendCount.Set(sendCount.Get() + 1);
+  return true;
+}
+
 Task<bool> LogFileUploader::UploadLogFile() {
   if (!IsRunning()) co_return false;
-  sendCount.Set(sendCount.Get() + 1);
-  LogFolder::Write(game, VantorHelper::UserId().value_or(""), Capture().Take());
-  const bool haveArrived = co_await SendWaiting();
+  const bool isWritten = WriteCaptured();
+  const bool haveArrived = co_await SendWaiting() && isWritten;
   if (sendCount.Get() >= mostUploads) End();
   co_return haveArrived;
 }

@@ -8,7 +8,9 @@
 // at a later start.
 class LogFileUploader {
  public:
-  // At the start, and whenever the item comes.
+  // As soon as there is a log: support needs most what happens before the game can be played.
+  static void Start();
+  // Once the wallet is there, and whenever the item comes.
   static void Refresh();
   static bool IsRunning();
   // What was captured, and what could not be sent before. True once all of it has arrived.

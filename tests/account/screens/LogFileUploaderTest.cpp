@@ -5,6 +5,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
+#include "net/Compressor.h"
 #include "net/LogFolder.h"
 #include "tests/town/TownGame.h"
 #include "wallet/Items.h"
@@ -37,6 +38,21 @@ TEST_F(LogFileUploaderTest, KeepsWhatCouldNotBeSentForTheNextTry) {
   EXPECT_TRUE(Finish(LogFileUploader::UploadLogFile()));
   EXPECT_THAT(LogFolder::Waiting(), IsEmpty());
   EXPECT_THAT(town.Lines(), Contains(HasSubstr("lumiburstquest_")).Times(2));
+}
+
+TEST_F(LogFileUploaderTest, AFullDiskCostsNeitherLinesNorATime) {
+  engine::Files::Write("LogDumps", "no folder finds room here");
+  TSNLogger::LogWarning("the first hour");
+  for (int time = 0; time < 12; ++time) EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
+  EXPECT_TRUE(LogFileUploader::IsRunning());
+  TSNLogger::LogWarning("the second hour");
+  LogFolder::Clear();
+  town.MakeTrouble("logs", town::Trouble("silence"));
+  EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
+  ASSERT_THAT(LogFolder::Waiting(), SizeIs(1));
+  const std::string log = Compressor::DecompressFromBytes(*engine::Files::Read(LogFolder::Waiting()[0]));
+  EXPECT_LT(log.find("the second hour"), log.find("the first hour")) << "the newest first";
+  EXPECT_NE(log.find("the first hour"), log.npos);
 }
 
 TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
