@@ -10,14 +10,12 @@
 #include "analytics/DeviceToken.h"
 #include "analytics/FirebaseActionEventConfigHelper.h"
 #include "analytics/PlayTimeCounter.h"
-#include "analytics/SwiftrecLight.h"
 #include "net/ServiceAddress.h"
 
 using namespace analytics;
 
 void StartAnalytics() {
   CrashlyticsInitializer::InitCrashlytics();
-  SwiftrecLight::Start();
   AnalyticsHelper::BindEvents();
   Module::AddModuleContext(std::make_unique<AppsFlyerManager>());
   AnalyticsHelper::AddSender(std::make_unique<AnalyticsAppsflyerSender>());

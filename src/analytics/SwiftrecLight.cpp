@@ -15,7 +15,6 @@
 #include "platform/NativeInterface.h"
 #include "platform/Platform.h"
 #include "platform/Profile.h"
-#include "platform/TaskManager.h"
 
 using analytics::AnalyticsUtils;
 using engine::Date;
@@ -84,7 +83,7 @@ void SwiftrecLight::SendCriticalLog(const std::vector<std::string>& eventParamet
 void SwiftrecLight::Start() {
   struct Listening {
     int number = TSNLogger::OnCritical.Add([](const std::vector<std::string>& parameters) {
-      TaskManager::ExecuteOnMainThread([parameters] { SendCriticalLog(parameters); });
+      World::Current().Post([parameters] { SendCriticalLog(parameters); });
     });
     ~Listening() { TSNLogger::OnCritical.Remove(number); }
   };

@@ -8,7 +8,8 @@
 // told, nor where the law asks for a consent that was not given.
 class SwiftrecLight {
  public:
-  // From now on `Critical` of both loggers, from any thread, leads here.
+  // From now on `Critical` of both loggers, from any thread, leads here. What the start itself finds goes out with the
+  // first frame, when all is there that it takes.
   static void Start();
   static void SendCriticalLog(const std::vector<std::string>& eventParameters);
 };

@@ -33,12 +33,15 @@ static bool MayComeBack(std::string_view key) {
   return std::ranges::count(records, key) > 0 || key.starts_with("levelData.") || key.starts_with("GrantedPurchase.");
 }
 
+static void Tell(const char* outcome) { TSNLogger::Critical({"the store was damaged", outcome}); }
+
 // The cloud copy's notes must not be of another time than the wallet, or coins won in between count twice or not at
 // all.
 void MendStoredData() {
   VantorHelper::OnAccountChanged().Add(KeptPreferences::Renew);  // another's game must not come back
+  KeptPreferences::OnLateDamage([] { Tell("nothing was missing"); });
   if (!KeptPreferences::AreNeeded()) return;
   const bool hasComeBack = KeptPreferences::BringBack(MayComeBack);
   if (hasComeBack || !Preferences::Has("DUPLANE_AGREED_COPY")) vantor::CopyNotes::Current().Forget();
-  TSNLogger::Critical({"the store was damaged", hasComeBack ? "some of it came back" : "nothing was missing"});
+  Tell(hasComeBack ? "some of it came back" : "nothing was missing");
 }

@@ -7,6 +7,7 @@
 #include "ads/NetworkPrivacy.h"
 #include "analytics/ActionEventManager.h"
 #include "analytics/StartAnalytics.h"
+#include "analytics/SwiftrecLight.h"
 #include "config/LocalizationHelper.h"
 #include "consent/StartConsent.h"
 #include "engine/app/PaperCard.h"
@@ -43,7 +44,8 @@ static void ShutDownWhenQuitting() {
 }
 
 std::vector<engine::StartHook> StartHooks() {
-  return {{StartMoment::Subsystems, VantorHelper::CheckAccountDeletion},
+  return {{StartMoment::Subsystems, SwiftrecLight::Start},
+          {StartMoment::Subsystems, VantorHelper::CheckAccountDeletion},
           {StartMoment::Subsystems, GroundFloor::StartLogs},
           {StartMoment::Subsystems, LogFileUploader::Start},
           {StartMoment::Subsystems, MendStoredData},

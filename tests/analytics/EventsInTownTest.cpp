@@ -4,9 +4,11 @@
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/StartAnalytics.h"
 #include "analytics/SwiftrecDispatcher.h"
+#include "analytics/SwiftrecLight.h"
 #include "engine/data/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
+#include "foundation/TSNLogger.h"
 #include "platform/Module.h"
 #include "platform/Platform.h"
 #include "platform/PlatformContext.h"
@@ -40,6 +42,14 @@ TEST_F(EventsInTownTest, EachEventArrives) {
   EXPECT_THAT(town.Lines(), Contains("events GET / 200 play level=12 mode=a b"));
   engine::LifeCycle::Current().SetPaused(true);
   EXPECT_THAT(town.Lines(), Contains(StartsWith("events GET / 200 session v1="))) << "without another frame";
+}
+
+TEST_F(EventsInTownTest, WhatTheStartFindsIsHeardOnce) {
+  engine::Preferences::SetText("VANTOR_LOGIN_INFO", R"({"userId":"guest"})");
+  SwiftrecLight::Start();
+  TSNLogger::Critical({"the store was damaged"});
+  Start();
+  EXPECT_THAT(town.Lines(), Contains(HasSubstr("critical v1=the store was damaged")).Times(1));
 }
 
 TEST_F(EventsInTownTest, ASlowServerCostsNoEventThatHadToWait) {

@@ -30,7 +30,7 @@ struct State {
   bool hasFailed = false;
 };
 State state;
-std::function<void()> onFailure;
+std::function<void()> onFailure, onLateDamage;
 int openScopes = 0;
 
 std::string KeptFile() { return state.file + ".last"; }
@@ -59,6 +59,7 @@ void Write() {
   } catch (const StoreError& error) {
     if (error.kind != StoreError::Damage) throw;
     Renew();
+    if (onLateDamage) onLateDamage();
   }
 }
 
@@ -239,6 +240,7 @@ FAILS_WITH()
 // ---- after damage ----
 
 bool KeptPreferences::AreNeeded() { return state.wasDamaged; }
+void KeptPreferences::OnLateDamage(std::function<void()> listener) { onLateDamage = std::move(listener); }
 
 bool KeptPreferences::BringBack(const std::function<bool(std::string_view key)>& may) {
   bool hasCome = false;

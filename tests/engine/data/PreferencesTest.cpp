@@ -257,7 +257,11 @@ TEST(Preferences, OutliveDamageThatOnlyWritingMeets) {
   Preferences::Open(file);
   std::fstream(file, std::ios::in | std::ios::out).seekp(4096) << std::string(1 << 20, '\x55');
   Preferences::SetInt("big0", 1);
+  int told = 0;
+  KeptPreferences::OnLateDamage([&told] { ++told; });
   EXPECT_TRUE(Preferences::Scope().End());
+  KeptPreferences::OnLateDamage({});
+  EXPECT_EQ(told, 1);
   Preferences::Open(file);
   EXPECT_EQ(Preferences::GetInt("big0"), 1);
   for (int i = 1; i < 4000; ++i) ASSERT_EQ(Preferences::GetText("big" + std::to_string(i)), big) << i;
