@@ -104,28 +104,30 @@ bool IsOfColor(const MissionInfo& goal) {
   return goal.missionType == MissionType::BLOCK && goal.type == BlockType::NORMAL && goal.blockColor > 0;
 }
 
+bool Brings(const SpawnInfo& rule, const MissionInfo& goal) {
+  return rule.spawnCount >= 1 && rule.max >= 1 && rule.blockType == goal.type && rule.detailType == goal.detailType;
+}
+
 // Rules bring colours only while the last goal for blocks wants more of them than there are on the board: never enough
 // for that goal itself.
-bool IsBrought(const MissionInfo& goal, const LevelGameData& level) {
+bool BringsColor(const MissionInfo& goal, const LevelGameData& level) {
   const auto last = std::find_if(level.missionInfo.rbegin(), level.missionInfo.rend(), [](const MissionInfo& other) {
     return other.missionType == MissionType::BLOCK && other.type == BlockType::NORMAL;
   });
   return last->blockColor != goal.blockColor && std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
-           return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.blockColor == goal.blockColor;
+           return Brings(rule, goal) && rule.blockColor == goal.blockColor && rule.spawnColor != SpawnColor::BY_RATE;
          });
 }
 
 // More of it comes while the level is played.
 bool Grows(const MissionInfo& goal, const LevelGameData& level) {
   const bool isBlock = goal.missionType == MissionType::BLOCK, isObstacle = isBlock && goal.type == BlockType::BLOCKER;
-  if (IsOfColor(goal)) return Comes(goal.blockColor, level) || IsBrought(goal, level);
+  if (IsOfColor(goal)) return Comes(goal.blockColor, level) || BringsColor(goal, level);
   if (isBlock && (goal.type == BlockType::NORMAL || goal.type == BlockType::ITEM)) return true;
   if (isObstacle && (goal.detailType == BALLOON || goal.detailType == BUTTERFLY))
     return Holds(level, BlockBlocker(goal.detailType));
   if (!isBlock && goal.type == LayerType::BUBBLE && (Holds(level, BUBBLEMAKER) || Holds(level, BATH))) return true;
-  return isBlock && std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) {
-           return rule.spawnCount >= 1 && rule.blockType == goal.type && rule.detailType == goal.detailType;
-         });
+  return isBlock && std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) { return Brings(rule, goal); });
 }
 
 // ---- one rule each ----
@@ -158,9 +160,9 @@ void CheckGoals(const LevelGameData& level, std::vector<LevelFault>& faults) {
   const Census census(level);
   for (const MissionInfo& goal : level.missionInfo) {
     if (goal.missionType == MissionType::NONE) continue;
-    if (goal.missionType == MissionType::BLOCK && goal.type == BlockType::SINKER) {
-      if (std::ranges::find(level.layerInfo, +LayerType2::SINKERHOLE, &LayerInfo::layerType2) == level.layerInfo.end())
-        faults.push_back({"SinkerHole Error: no gate leads home", census.Of(goal).cells});
+    if (goal.missionType == MissionType::BLOCK && goal.type == BlockType::SINKER &&
+        std::ranges::find(level.layerInfo, +LayerType2::SINKERHOLE, &LayerInfo::layerType2) == level.layerInfo.end()) {
+      faults.push_back({"SinkerHole Error: no gate leads home", census.Of(goal).cells});
       continue;
     }
     const Holding held = IsOfColor(goal) ? Holding{{.missionCount = CountOnBoard(goal, level)}} : census.Of(goal);

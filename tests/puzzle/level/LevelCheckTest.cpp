@@ -43,6 +43,8 @@ TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
                 "Mission Error"},
            {R"("goals": { "BIGSINKER": 1 }, "legend": { "s": { "kind": "BIGSINKER" } }, "board": ["ss", "ss"])",
             "SinkerHole Error"},
+           {R"("goals": { "SMALLSINKER": 1 }, "legend": { "g": { "under": "SINKERHOLE" } }, "board": ["g."])",
+            "Mission Error: 1 of SMALLSINKER wanted, 0 there"},
            {R"("board": [".."], "flow": ["D "])", "Direction Error"},
            {R"("board": [".."], "flow": ["vv"])", "StartDirection Error"},
            {R"("board": ["w."], "legend": { "w": { "kind": "WATER" } })", "Direction Error: water"},
@@ -60,6 +62,8 @@ TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
             "Mission Error: 20"},
            {R"("board": [".."], "goals": { "ORANGE": 20, "RED": 90 }, "spawns": [{ "kind": "ORANGE", "max": 99 }])",
             ""},
+           {R"("board": [".."], "goals": { "BRICK": 2 }, "spawns": [{ "kind": "BRICK" }])", ""},
+           {R"("board": [".."], "goals": { "BRICK": 2 }, "spawns": [{ "kind": "BRICK", "max": 0 }])", "Mission Error"},
        }) {
     // What the case does not say is sound.
     std::string sound;
