@@ -55,7 +55,7 @@ Task<bool> Do(std::function<void()> act, std::string lead = notSaved) {
 }
 
 // Makes what the game loads of these data sets, beside the designer's work: a disk may take a second for 300 levels.
-Task<bool> MakeFiles(std::vector<std::string> dataSets, std::string lead = notSaved) {
+Task<bool> MakeFiles(std::vector<std::string> dataSets) {
   std::string problem;
   try {
     co_await Beside([assets = engine::Resources::Folder(), dataSets = std::move(dataSets)] {
@@ -64,7 +64,7 @@ Task<bool> MakeFiles(std::vector<std::string> dataSets, std::string lead = notSa
   } catch (const std::exception& error) {
     problem = error.what();
   }
-  co_return co_await WentWell(std::move(problem), std::move(lead));
+  co_return co_await WentWell(std::move(problem), "The levels are saved, but the game does not play them yet.\n");
 }
 Task<bool> MakeFiles() { return MakeFiles({OpenLevel::Current().DataSet()}); }
 
@@ -160,7 +160,7 @@ Task<bool> LevelActs::Save() {
       co_return false;
   }
   if (!co_await Do([&level] { level.Save(); })) co_return false;
-  co_await MakeFiles({level.DataSet()}, "The level is saved, but the game does not play it yet.\n");
+  co_await MakeFiles();
   co_return true;
 }
 
