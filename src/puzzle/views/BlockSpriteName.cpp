@@ -62,7 +62,7 @@ std::string BlockSpriteName::GetLayerName(const LayerInfo& info) {
   return Filled(KindOf(info).picture, +BlockColor::RANDOM, info.layerLife);
 }
 
-std::string BlockSpriteName::GetColorSilverCupName(BlockColor color) { return Filled("colorsilvercup_{C}", +color, 0); }
+std::string BlockSpriteName::GetColorSilverCupName(BlockColor color) { return Filled("colorsilvercup_{M}", +color, 0); }
 
 std::string BlockSpriteName::GetMissionName(const MissionInfo& mission,
                                             const PuzzleMission::MissionParameter* parameter) {
