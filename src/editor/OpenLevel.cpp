@@ -61,6 +61,14 @@ void MoveDraftsAlong(const LevelFolder& folder) {
   }
 }
 
+// It only says which levels are the league's, so a damaged file keeps nobody from drawing.
+int PathEndOf(const LevelFolder& folder) try {
+  return folder.PathEnd();
+} catch (const std::exception& error) {
+  engine::Log::Error(error.what());
+  return 0;
+}
+
 }  // namespace
 
 OpenLevel& OpenLevel::Current() { return World::Current().Own<OpenLevel>(); }
@@ -152,7 +160,7 @@ void OpenLevel::Settle() {
 void OpenLevel::Show(const std::string& set, const LevelFolder& folder, int stage) {
   Settle();
   MoveDraftsAlong(folder);
-  const int count = folder.Count(), pathEnd = folder.PathEnd();
+  const int count = folder.Count(), pathEnd = PathEndOf(folder);
   if (stage < 0 || stage >= count) throw std::out_of_range(fmt::format("there is no level {}", stage + 1));
   const auto draft = ReadDraft(folder, stage);
   std::string file = draft ? draft->file : folder.Read(stage);

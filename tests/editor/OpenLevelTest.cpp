@@ -107,6 +107,7 @@ TEST(OpenLevel, OpensThoughFilesAreDamaged) {
   const Assets assets;
   assets.Write("levels/0.json", "{");
   assets.Write("levels/1.draft", "{");
+  assets.Write("levels/path.json", "{");
   Editor editor;
   EXPECT_EQ(editor.level.Stage(), 1) << "the next one that can be read";
   editor.level.OpenNext(-1);
