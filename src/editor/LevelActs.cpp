@@ -24,7 +24,7 @@ constexpr const char *editScene = "IngameV2_Edit", *playScene = "IngameV2";
 Task<bool> Answered(engine::Alert alert) {
   const Signal<bool> answer;
   engine::Alerts::Current().Show(std::move(alert), [answer](bool yes) { answer.Give(yes); });
-  co_await answer.Given();
+  co_await Unhurried(answer.Given());
   co_return answer.Value();
 }
 Task<bool> Tell(std::string title, std::string message) {
