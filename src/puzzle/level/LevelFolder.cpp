@@ -292,6 +292,7 @@ void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
   const LevelFolder folder = LevelFolder::Of(assets, dataSet);
   const FolderLock alone = folder.Alone();
   const int count = folder.Count();
+  const auto boardOf = [&folder](int stage) { return PathIn(folder.Path(), stage, "bin.bytes"); };
   Data::LevelIndex index;
   index.itemUnlockLevel = folder.ReadUnlockLevels();
   for (int stage = 0; stage < count; ++stage) {
@@ -299,9 +300,8 @@ void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
     level.stage = stage;
     level.key = fmt::format("levelData.{}", stage);
     if (dataSet == master) {
-      const std::string file = fmt::format("{}/{}.bin.bytes", folder.Path(), stage);
       const std::string bytes = DataBuilder::Serialize(level);
-      if (Files::Read(file) != bytes) Files::Write(file, bytes);
+      if (Files::Read(boardOf(stage)) != bytes) Files::Write(boardOf(stage), bytes);
     }
 
     Data::LevelEntry& entry = index.levelData.emplace_back();
@@ -313,4 +313,5 @@ void MakeGameFiles(const std::string& assets, const std::string& dataSet) {
   index.pathEnd = folder.PathEnd();
   index.SetKeys();
   Files::Write(fmt::format("{}/Data.Root.{}.bin.bytes", assets, dataSet), DataBuilder::Serialize(index));
+  for (int gone = count; Files::Exists(boardOf(gone)); ++gone) Files::Delete(boardOf(gone));
 }

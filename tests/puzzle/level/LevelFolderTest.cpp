@@ -132,11 +132,13 @@ TEST(LevelFolder, SplitsTheBulkFileOrLeavesAllLevels) {
 TEST(LevelFolder, GivesADataSetOfItsOwnAnIndex) {
   const TemporaryFolder assets;
   assets.Write("levels/0.json", sound);
+  assets.Write("levels/1.bin.bytes", "a level that was taken out");
   assets.Write("levels/SPRING/0.json", sound);
   LevelFolder::Of(assets.Path(), "SPRING").WriteUnlockLevels({.drill = 3});
   for (const std::string& set : LevelFolder::DataSets(assets.Path())) MakeGameFiles(assets.Path(), set);
   const auto exists = [&](const char* name) { return std::filesystem::exists(assets / name); };
   EXPECT_TRUE(exists("Data.Root.MASTER.bin.bytes") && exists("levels/0.bin.bytes"));
+  EXPECT_FALSE(exists("levels/1.bin.bytes"));
   EXPECT_TRUE(exists("Data.Root.SPRING.bin.bytes"));
   EXPECT_FALSE(exists("levels/SPRING/0.bin.bytes")) << "the game plays only the master's boards";
   EXPECT_EQ(LevelFolder::Of(assets.Path(), "SPRING").ReadUnlockLevels().drill, 3);
