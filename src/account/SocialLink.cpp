@@ -24,15 +24,19 @@ static std::string PersonOf(const LoginBridge& bridge) {
   return social.socialType + " " + social.socialId;
 }
 
+// Older versions noted only that somebody's game had gone to the cloud.
+static bool IsOwnerUnknown(const LoginInfo& account) {
+  return !account.person && engine::Preferences::GetInt("DUPLANE_USE_ALWAYS_SYNC") != 0;
+}
+
 static bool IsAnothers(const LoginBridge& bridge) {
   const std::optional<LoginInfo>& account = VantorState::Current().Info();
   if (!account || VantorHelper::IsSocialLoggedIn()) return false;
-  // Older versions noted only that somebody's game had gone to the cloud.
-  if (!account->person) return engine::Preferences::GetInt("DUPLANE_USE_ALWAYS_SYNC") != 0;
-  return !account->person->empty() && *account->person != PersonOf(bridge);
+  const std::string owner = account->person.value_or("");
+  return IsOwnerUnknown(*account) || (!owner.empty() && owner != PersonOf(bridge));
 }
 
-static void SetPerson(std::string person) {
+static void SetPerson(std::optional<std::string> person) {
   VantorState& state = VantorState::Current();
   LoginInfo account = state.Info().value();
   if (account.person == person) return;
@@ -41,23 +45,36 @@ static void SetPerson(std::string person) {
 }
 void NotePerson(const LoginBridge& bridge) { SetPerson(PersonOf(bridge)); }
 
+// What the account's owner signs in with; nothing for an account that is nobody's.
+static LoginBridge* BridgeOfOwner(const LoginInfo& account) {
+  for (const auto& [type, bridge] : VantorState::Current().bridges)
+    if (IsOwnerUnknown(account) || account.person.value_or("").starts_with(engine::NameOf(type) + " "))
+      return bridge.get();
+  return nullptr;
+}
+
+static RaisingTask<bool> IsOwner(LoginBridge& bridge, LoginInfo account) {
+  if (account.person) co_return *account.person == PersonOf(bridge);
+  const auto linked = co_await Backend::GetSocialId(VantorHelper::AccessToken(), SocialIdOf(bridge));
+  co_return linked && linked->userId == account.userId;
+}
+
 RaisingTask<bool> HasOwnerSignedIn() {
-  const std::string person = VantorState::Current().Info().value().person.value_or("");
-  for (const auto& [type, bridge] : VantorState::Current().bridges) {
-    if (!person.starts_with(engine::NameOf(type) + " ")) continue;
-    if (type == TYPE::APPLE) bridge->Reset();
-    const bool isHe = co_await bridge->Login() && PersonOf(*bridge) == person;
-    if (!isHe && !VantorHelper::IsSocialLoggedIn()) bridge->Logout();
-    co_return isHe;
-  }
-  co_return true;
+  const LoginInfo account = VantorState::Current().Info().value();
+  LoginBridge* bridge = BridgeOfOwner(account);
+  if (!bridge) co_return true;
+  const bool isStaying = VantorHelper::IsSocialLoggedIn();
+  if (!isStaying || bridge->Type() == TYPE::APPLE) bridge->Reset();
+  const bool isHe = co_await bridge->Login() && co_await IsOwner(*bridge, account);
+  if (!isStaying) bridge->Logout();
+  co_return isHe;
 }
 
 // ---- links ----
 
 // From the first word on the account counts as his: the answer may get lost.
 static RaisingTask<bool> Link(LoginBridge& bridge, std::string previousId) {
-  const std::string before = VantorState::Current().Info().value().person.value_or("");
+  const std::optional<std::string> before = VantorState::Current().Info().value().person;
   NotePerson(bridge);
   co_await NextFrame();
   const GetSocialIdParam social = SocialIdOf(bridge);
@@ -113,6 +130,7 @@ RaisingTask<ResolveDuplicateLoginResult> ChooseAccount(LoginBridge& bridge, Logi
 static RaisingTask<LoginResult> SignIn(LoginBridge& bridge) {
   if (VantorHelper::IsServiceUnavailable()) co_return LoginResult::ServiceUnavailable;
   if (VantorHelper::AccessToken().empty()) co_return LoginResult::TSNLoginFail;
+  bridge.Reset();  // the game may have been ended while somebody else was signing in
   if (!co_await bridge.Login()) co_return LoginResult::NativeLoginFail;
 
   const auto linked = co_await Backend::GetSocialId(VantorHelper::AccessToken(), SocialIdOf(bridge));

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/VantorState.h"
 #include "tests/cloudcopy/Devices.h"
 
 using testing::ElementsAre;
@@ -111,12 +112,47 @@ TEST_F(TwoPeopleTest, ANewcomerGetsAnAccountOfHisOwnAndACopyOfTheGarden) {
 }
 
 TEST_F(TwoPeopleTest, HerAccountIsDeletedByHerselfAlone) {
-  LetMotherPlay();
-  Hold("son", "tablet");
-  EXPECT_FALSE(Delete()) << "she has signed out, and it is still hers";
-  EXPECT_TRUE(VantorHelper::IsReady());
-  Hold("mother", "tablet");
-  EXPECT_TRUE(Delete());
+  for (const bool isOld : {false, true}) {
+    SCOPED_TRACE(isOld ? "an older version has not noted whose it is" : "");
+    ++time;
+    LetMotherPlay();
+    Hold("son", "tablet");
+    if (isOld) {
+      vantor::VantorState& state = vantor::VantorState::Current();
+      state.SetInfo({state.Info()->userId, state.Info()->password});
+    }
+    EXPECT_FALSE(Delete()) << "she has signed out, and it is still hers";
+    EXPECT_TRUE(VantorHelper::IsReady());
+    Hold("mother", "tablet");
+    EXPECT_TRUE(Delete());
+  }
+}
+
+TEST_F(TwoPeopleTest, NobodyIsTakenForWhoeverSignedInBefore) {
+  const std::function<void()> interruptions[] = {
+      [&] {  // the game is ended at her question
+        Hold("mother", "laptop");
+        Win(3);
+        isUndecided = true;
+        SignIn();
+        isUndecided = false;
+      },
+      [&] {  // she has signed in to delete her account, and the server refused
+        Hold("mother", "tablet");
+        town.MakeTrouble("accounts/DeleteId", town::Trouble("refusal"));
+        EXPECT_FALSE(Delete());
+        town.MakeTrouble("accounts/DeleteId", town::Trouble());
+      }};
+  for (const auto& interrupt : interruptions) {
+    ++time;
+    LetMotherPlay();
+    const std::string hers = VantorHelper::UserId().value();
+    interrupt();
+    person = "son" + std::to_string(time);
+    Take(engine::Files::Folder().substr(folder.Path().size() + 1));
+    EXPECT_EQ(SignIn(), SyncResult::Success);
+    EXPECT_NE(VantorHelper::UserId(), hers);
+  }
 }
 
 TEST_F(TwoPeopleTest, EachHasWhatHeChose) {
