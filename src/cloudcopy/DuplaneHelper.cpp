@@ -201,12 +201,14 @@ static RaisingTask<Reply<LoadDataResult>> Register(Asker account, Reply<LoadData
 
 // Without an agreement the player may have to choose. Nothing changes until then. Where another device of his has put
 // another game in place of the one that both had, he has chosen before, unless he has won something here since.
-static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs) {
+// Nobody else chooses for him.
+static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs, bool isOwnerHere) {
   Run& run = Current();
   if (!run.resolver || theirs.records.size() != run.converters.size()) co_return ResolveDataConflictResult::Error;
   const AgreedCopy& left = CopyNotes::Current().agreed;
   const bool haveMet = left.account == theirs.account && left.records.size() == theirs.records.size();
   if (haveMet && run.resolver->AreSame(Gather(), left.records)) co_return ResolveDataConflictResult::SelectServer;
+  if (!isOwnerHere) co_return ResolveDataConflictResult::None;
   const ResolveDataConflictResult choice = co_await run.resolver->Execute(Gather(), theirs.records);
   // The account's game may also come unasked.
   run.hasAskedPlayer |= choice == ResolveDataConflictResult::None || choice == ResolveDataConflictResult::SelectClient;
@@ -245,7 +247,8 @@ static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
     Take(theirs, Basis::Agreed, *agreed);
     co_return Outcome{SyncResult::Success};
   }
-  const Choice choice = CopyNotes::Current().isLost ? Choice::Both : co_await Choose(theirs);
+  const Choice choice =
+      CopyNotes::Current().isLost ? Choice::Both : co_await Choose(theirs, VantorHelper::IsSocialLoggedIn());
   if (turn.IsOver()) co_return Outcome{};
   Current().isLeftInPeace = choice == Choice::None;
   if (choice == Choice::Both || choice == Choice::SelectServer) {
@@ -320,10 +323,12 @@ bool DuplaneHelper::IsAllowedDataSync() {
 
 // ---- two accounts ----
 
-// The account that this device leaves belongs to somebody who will look for all that he has won here.
+// The account that this device leaves belongs to somebody who will look for all that he has won here, unless he has put
+// another game in its place elsewhere.
 static RaisingTask<bool> BringUpToDate() {
   const Outcome outcome = co_await Sync(true);
   co_await Unhurried(Until([] { return !Current().isUploading; }));
+  if (outcome.sync == SyncResult::Closed) co_return CopyNotes::Current().agreed.account == VantorHelper::UserId();
   if (outcome.sync != SyncResult::Success) co_return false;
   co_return Current().isInStep;
 }
@@ -344,7 +349,7 @@ Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(AccountMe
   }
   if (!co_await turn.Begin(meeting.isPlayerWaiting)) co_return Result::Error;
 
-  const Choice choice = co_await Choose(Read(other.userId, reply.record));
+  const Choice choice = co_await Choose(Read(other.userId, reply.record), true);
   if (choice == Choice::None) co_return Result::Closed;
   if (choice == Choice::Error) co_return Result::Error;
   if (choice == Choice::SelectClient && !meeting.isAnothers) co_return Result::SelectClient;

@@ -155,6 +155,31 @@ TEST_F(TwoPeopleTest, NobodyIsTakenForWhoeverSignedInBefore) {
   }
 }
 
+// On another device she has put a smaller garden in place of the one that is still here, with levels of his in it.
+TEST_F(TwoPeopleTest, NobodyElseChoosesBetweenHerGardens) {
+  LetMotherPlay();
+  HandOverTablet();
+  Hold("son", "laptop");
+  Win(8);
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  SignOut();
+  const std::string hers = "mother" + std::to_string(time);
+  person = hers;
+  Take(Of("son", "laptop"));
+  choice = Choice::SelectClient;
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  questions.clear();
+
+  Hold("son", "tablet");
+  EXPECT_THAT(questions, IsEmpty());
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  EXPECT_THAT(questions, ElementsAre(std::pair(52, 8))) << "the tablet's or his";
+  EXPECT_EQ(Won(), 52);
+  person = hers;
+  Take(Of("son", "laptop"));
+  EXPECT_EQ(Won(), 8);
+}
+
 TEST_F(TwoPeopleTest, EachHasWhatHeChose) {
   for (const Choice chosen : {Choice::SelectServer, Choice::SelectClient}) {
     choice = chosen;
