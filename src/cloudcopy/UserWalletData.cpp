@@ -29,6 +29,11 @@ static std::string TextOf(const Counts& counts) {
   return engine::Json(std::move(list)).Text();
 }
 
+// A wallet that has begun anew has spent nothing: what it lacks is not to leave the account, too.
+UserWalletDataConverter::UserWalletDataConverter() {
+  if (Wallet::hasBegunAnew()) vantor::CopyNotes::Current().Forget();
+}
+
 std::string UserWalletDataConverter::LoadFromClient() const {
   Counts counts;
   for (const InventoryItem& item : Wallet::inventory())

@@ -5,6 +5,7 @@
 // What the player owns, as the cloud copy keeps it: ["heart",5,"lumicoin",1200].
 class UserWalletDataConverter : public DataConverterBase {
  public:
+  UserWalletDataConverter();
   std::string Key() const override { return "userwalletdata"; }
   bool IsReadyToSync() const override { return true; }
   std::string LoadFromClient() const override;

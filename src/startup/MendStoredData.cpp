@@ -36,12 +36,14 @@ static bool MayComeBack(std::string_view key) {
 static void Tell(const char* outcome) { TSNLogger::Critical({"the store was damaged", outcome}); }
 
 // The cloud copy's notes must not be of another time than the wallet, or coins won in between count twice or not at
-// all.
+// all. Nobody knows all that damage has taken, so they go each time.
 void MendStoredData() {
-  VantorHelper::OnAccountChanged().Add(KeptPreferences::Renew);  // another's game must not come back
+  // Neither another's game nor whoever has signed out is to come back.
+  for (engine::Event<>* change : {&VantorHelper::OnAccountChanged(), &VantorHelper::OnCompleteSocialLogout()})
+    change->Add(KeptPreferences::Renew);
   KeptPreferences::OnLateDamage([] { Tell("nothing was missing"); });
   if (!KeptPreferences::AreNeeded()) return;
   const bool hasComeBack = KeptPreferences::BringBack(MayComeBack);
-  if (hasComeBack || !Preferences::Has("DUPLANE_AGREED_COPY")) vantor::CopyNotes::Current().Forget();
-  Tell(hasComeBack ? "some of it came back" : "nothing was missing");
+  vantor::CopyNotes::Current().Forget();
+  Tell(hasComeBack ? "some of it came back" : "nothing of it came back");
 }

@@ -33,7 +33,7 @@ class Wallet::Store {
   std::deque<InventoryItem> items;  // in the order in which they came; none ever leaves
   Event<const InventoryItem&, int> itemChanged;
   Event<> loadingDone;
-  bool isLoaded = false;
+  bool isLoaded = false, hasBegunAnew = false;
 
   InventoryItem* Find(const std::string& id) {
     const auto item = std::ranges::find(items, id, &InventoryItem::id);
@@ -105,6 +105,8 @@ int Wallet::GetItemCount(const std::string& id) {
   const InventoryItem* item = Get(id);
   return item ? item->count : 0;
 }
+
+bool Wallet::hasBegunAnew() { return Current().hasBegunAnew; }
 
 bool Wallet::hasNonConsumable() {
   return std::ranges::any_of(inventory(), [](const InventoryItem& item) { return !item.consumable && item.count > 0; });
@@ -221,7 +223,8 @@ void Wallet::Store::Load() {
   }
   Take({counts.begin(), counts.end()}, false);
   if (stillUnreadable != unreadable) {
-    if (stillUnreadable.size() < unreadable.size())
+    hasBegunAnew = stillUnreadable.size() > unreadable.size();
+    if (!hasBegunAnew)
       TSNLogger::LogWarning("A wallet that had been set aside can be read again.");
     else
       TSNLogger::Critical({"the wallet cannot be read with this device's id and is set aside"});

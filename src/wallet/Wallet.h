@@ -20,6 +20,8 @@ class Wallet {
   static const std::deque<InventoryItem>& inventory();
   // A purchase that lasts is among them.
   static bool hasNonConsumable();
+  // What it held could not be read at this start.
+  static bool hasBegunAnew();
 
   static void Gain(const std::string& id, int count, const std::string& where = {});
   // All that the product brings. What it brings without end becomes endless.

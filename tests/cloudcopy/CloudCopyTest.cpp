@@ -2,6 +2,7 @@
 
 #include "album/CollectionManager.h"
 #include "calendar/DailyCalendar.h"
+#include "engine/data/Codecs.h"
 #include "events/weekday/service/DailyMission.h"
 #include "net/WebRequestHelper.h"
 #include "piggybank/PiggyBankEventSystem.h"
@@ -134,6 +135,18 @@ TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
   DuplaneHelper::CatchUp().Forget();
   Settle();
   EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
+}
+
+TEST_F(CloudCopyTest, AWalletThatCannotBeReadTakesNothingFromTheAccount) {
+  Take("phone");
+  Win(3, 100);
+  SignIn();
+  const int coins = Coins();
+  const std::string foreign = engine::WithCheck(engine::Base64(std::string(64, 'x')));  // another device's
+  for (const char* key : {"wallet_inventory", "wallet_inventory.copy"}) engine::Preferences::SetText(key, foreign);
+  world->Step(0.1);
+  Take("phone");
+  EXPECT_EQ(Coins(), coins);
 }
 
 TEST_F(CloudCopyTest, TwoGamesMeetOnce) {

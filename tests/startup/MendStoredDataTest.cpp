@@ -6,6 +6,7 @@
 
 #include "account/VantorState.h"
 #include "album/CollectionManager.h"
+#include "cloudcopy/AgreedCopy.h"
 #include "engine/data/Files.h"
 #include "engine/data/KeptPreferences.h"
 #include "engine/data/Preferences.h"
@@ -89,6 +90,27 @@ TEST_F(MendStoredDataTest, NoBadPageAndNoWrongByteCostsAGuestHisGame) {
   for (std::size_t place = 0; place < size; place += page) start(place, page);
   for (std::size_t place = 50; place < size; place += size / 25) start(place, 1);
   TSNLogger::OnCritical.Remove(listener);
+}
+
+// Also where no copy of the store is there yet: the account would take the lost coins for spent ones.
+TEST_F(MendStoredDataTest, WhatTheAccountAgreedOnGoesWithTheDamage) {
+  Start();
+  vantor::CopyNotes::Current().agreed.account = "guest";
+  vantor::CopyNotes::Current().Keep();
+  Wallet::Gain(Item::Coins, 1234);
+  Preferences::Save();
+  End();
+  std::stringstream stored;
+  stored << std::ifstream(file, std::ios::binary).rdbuf();
+  std::string damaged = stored.str();
+  const std::string wallet = "wallet_inventory";
+  for (std::size_t at = damaged.find(wallet); at != damaged.npos; at = damaged.find(wallet, at + 1))
+    damaged[at + 2 * wallet.size()] ^= 1;
+  std::ofstream(file, std::ios::binary) << damaged;
+  Start();
+  EXPECT_TRUE(Preferences::Has("DUPLANE_AGREED_COPY"));
+  EXPECT_LT(Wallet::GetItemCount(Item::Coins), 1234);
+  EXPECT_TRUE(vantor::CopyNotes::Current().isLost);
 }
 
 }  // namespace
