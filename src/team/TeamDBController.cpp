@@ -94,11 +94,11 @@ void TeamDBController::KeepUpToDate() {
   const bool isOtherAccount = mine_.me.UId != VantorHelper::UserId();
   if (isLooking_ || !(isOtherAccount || wanted_ > looked_ || World::Current().clock.Real() >= nextLook_)) return;
   if (isOtherAccount) {
+    isTeamKnown_ = false;
     // What is known is not his, but for the level, which the game told. A name from before the first account stays.
     const User me{
         .Name = mine_.me.UId.empty() ? mine_.me.Name : "", .UId = *VantorHelper::UserId(), .Level = mine_.me.Level};
     Become({.me = me});
-    isTeamKnown_ = false;
   }
   LookAgain().Forget();
 }
