@@ -78,7 +78,6 @@ void TeamDBController::Become(MyTeam next) {
   next.me.Locale = corlet_->CurrentLocale();
   if (next == mine_) return;
   if (next.me.Name != mine_.me.Name) userName.Set(next.me.Name);
-  if (next.me.TeamId != mine_.me.TeamId) isHelpUnsent_ = false;
   mine_ = std::move(next);
   if (!mine_.team.Name.empty()) engine::Preferences::SetText(KeyOfTeam(), mine_.team.Name);
   talk_.SpeakAs(mine_.me, mine_.pending);
@@ -113,7 +112,7 @@ Task<> TeamDBController::LookAgain() {
     isTeamKnown_ = true;
     talk_.SayJoinRequests(corlet_->GetJoinRequestSystemMessage(mine_.me.Name));
   }
-  const bool isDone = hasSeen_ && !isHelpUnsent_;
+  const bool isDone = hasSeen_ && !HasUnsentHelps();
   failedLooks_ = isDone ? 0 : failedLooks_ + 1;
   nextLook_ = isDone ? never : World::Current().clock.Real() + std::min(3 << std::min(failedLooks_, 5), 60);
   isLooking_ = false;
@@ -127,7 +126,6 @@ Task<bool> TeamDBController::UpdateMyInfoAsync() {
 }
 
 Task<DBErrorCode> TeamDBController::Look() {
-  if (isHelpUnsent_) co_await UploadMyTeamMemberMetaDataAsync();
   const auto [error, answer] = co_await Ask(&TeamRequests::readMember, {});
   MyTeam next{.me = mine_.me};
   next.me.Rank = MemberRank::None;
@@ -142,7 +140,7 @@ Task<DBErrorCode> TeamDBController::Look() {
     next.me.Level = member.Level;
     next.me.Crown = member.Crown;
   }
-  if (!isHelpUnsent_) next.me.HelpCount = member.HelpCount;
+  next.me.HelpCount = HelpsOf(member.TeamId, member.HelpCount);
   next.me.Rank = member.Rank;
   next.me.TeamId = member.TeamId;
   if (!isMember) {
@@ -150,6 +148,7 @@ Task<DBErrorCode> TeamDBController::Look() {
     Become(next);
     co_return DBErrorCode::None;
   }
+  if (engine::Preferences::Has(KeyOfHelps())) co_await UploadHelps(next.me);
   const DBResult<Team> team = co_await TeamRequests::ReadTeam(member.TeamId);
   next.team = team.IsSuccess() ? team.data : mine_.team;
   Become(next);

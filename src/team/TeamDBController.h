@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/Preferences.h"
 #include "foundation/Singleton.h"
 #include "platform/ApplicationEventHelper.h"
 #include "team/Corlet.h"
@@ -156,6 +157,12 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   Task<DBResult<>> SetRank(std::string memberId, MemberRank rank);
   Task<DBResult<>> UploadMe();
   Task<> CountHelp(std::string teamId);
+  Task<DBErrorCode> UploadHelps(User me);
+  // They outlast the program.
+  std::string KeyOfHelps() const { return "TSNCorlet_UnsentHelps/" + mine_.me.UId; }
+  bool HasUnsentHelps() const { return HasTeam() && engine::Preferences::Has(KeyOfHelps()); }
+  // What the server knows, and those that it may not have.
+  int HelpsOf(const std::string& teamId, int known) const;
   // Under which the name of this account's team is known, until the player leaves it.
   std::string KeyOfTeam() const { return "TSNCorlet_TeamName/" + mine_.me.UId; }
 
@@ -168,7 +175,6 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   // How often somebody wanted to know how things stand, up to which of these it was looked, and whether that worked.
   int wanted_ = 0, looked_ = 0;
   bool hasSeen_ = false, isLooking_ = false, isTeamKnown_ = false;
-  bool isHelpUnsent_ = false;  // the server may not have the last number
   int failedLooks_ = 0;
   double nextLook_ = 0;  // real seconds
 

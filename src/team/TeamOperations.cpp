@@ -4,6 +4,7 @@
 
 #include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
+#include "foundation/PlayerPrefs.h"
 #include "team/ChatConverter.h"
 #include "team/TeamDBController.h"
 #include "team/TeamLog.h"
@@ -280,11 +281,7 @@ Task<DBResult<>> TeamDBController::UploadMyTeamMemberMetaDataAsync() {
   if (!isConnected_) co_return DBResult<>{DBErrorCode::NoInternetConnection};
   if (!IsTeamDBValid()) co_return DBResult<>{DBErrorCode::NotInitialized};
   if (!HasTeam()) co_return DBResult<>{DBErrorCode::UserNotJoinTeam};
-  const TeamMemberMetaDataUpdateRequest question{mine_.me.UId, mine_.me.TeamId,
-                                                 corlet_->GetTeamMemberMetaData(std::to_string(mine_.me.HelpCount))};
-  const DBErrorCode error = (co_await Ask(&TeamRequests::updateMetaData, question)).error;
-  isHelpUnsent_ = error == DBErrorCode::TransactionFail;
-  co_return DBResult<>{error};
+  co_return DBResult<>{co_await UploadHelps(mine_.me)};
 }
 
 // ---- the talk ----
@@ -347,16 +344,37 @@ Task<DBResult<>> TeamDBController::SendHeartAsync(ChatMessage heartMessage) {
   co_return DBResult<>{};
 }
 
-// In its turn until the server has the number: a look would bring back the old one.
+// Noted at once, as the game may end before the server has the number. That is sent in its turn, or an older look would
+// undo it.
 Task<> TeamDBController::CountHelp(std::string teamId) {
+  if (mine_.me.TeamId != teamId) co_return;
+  JsonPlayerPrefs<UnsentHelps> note(KeyOfHelps());
+  UnsentHelps helps = note.Get();
+  if (helps.teamId != teamId) helps = {teamId, mine_.me.HelpCount, mine_.me.HelpCount};
+  ++helps.given;
+  note.Set(helps);
   const Turn turn = co_await MyTurn();
   if (mine_.me.TeamId != teamId) co_return;
   MyTeam next = mine_;
-  ++next.me.HelpCount;
+  next.me.HelpCount = HelpsOf(teamId, mine_.me.HelpCount);
   Become(std::move(next));
-  isHelpUnsent_ = true;
-  co_await UploadMyTeamMemberMetaDataAsync();
-  if (isHelpUnsent_) ++wanted_;
+  if (HasUnsentHelps()) co_await UploadHelps(mine_.me);
+  if (HasUnsentHelps()) ++wanted_;
+}
+
+int TeamDBController::HelpsOf(const std::string& teamId, int known) const {
+  const UnsentHelps helps = JsonPlayerPrefs<UnsentHelps>(KeyOfHelps()).Get();
+  return helps.teamId == teamId && helps.known <= known && known < helps.given ? helps.given : known;
+}
+
+Task<DBErrorCode> TeamDBController::UploadHelps(User me) {
+  const std::string key = KeyOfHelps(), sent = engine::Preferences::GetText(key);
+  const TeamMemberMetaDataUpdateRequest question{me.UId, me.TeamId,
+                                                 corlet_->GetTeamMemberMetaData(std::to_string(me.HelpCount))};
+  const DBErrorCode error = (co_await Ask(&TeamRequests::updateMetaData, question)).error;
+  const bool isNewest = engine::Preferences::GetText(key) == sent;  // or another help was given meanwhile
+  if (error != DBErrorCode::TransactionFail && isNewest) engine::Preferences::Delete(key);
+  co_return error;
 }
 
 // ---- those who want to join ----

@@ -53,6 +53,13 @@ struct User {
   friend bool operator==(const User&, const User&) = default;
 };
 
+// Helps that the server may not have counted: it knew of `known`, and is to know of `given`.
+struct UnsentHelps {
+  std::string teamId;
+  int known = 0, given = 0;
+};
+BOOST_DESCRIBE_STRUCT(UnsentHelps, (), (teamId, known, given))
+
 // ---- the talk ----
 
 enum class ChatType : int { None, Normal, System, HeartRequest, JoinRequest, Kicked, Event, Gift, ItemRequest };

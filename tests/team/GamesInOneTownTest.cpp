@@ -108,6 +108,33 @@ TEST(GamesInOneTown, ARequestThatWasMadeInSilenceReachesTheLeader) {
             "1");
 }
 
+TEST(GamesInOneTown, AHelpCountsThoughTheGameEndsBeforeTheServerHasIt) {
+  Games games;
+  games.Alone([](TeamGame& game) {
+    game.Begin();
+    EXPECT_TRUE(game.Finish(game.team.JoinTeamAsync(townsTeam)).IsSuccess());
+    game.town.MakeTrouble("teams/teams/members/updateMetaData", town::Trouble("silence"));
+    Friend bob(game, "Bob"), eve(game, "Eve");
+    for (Friend* mate : {&bob, &eve}) {
+      mate->Join(townsTeam);
+      mate->Say("requestHeart", RequestHeartData{townsTeam, "h", mate->Id(), "", "Lives?"});
+      game.WaitFor([&] { return game.team.GetHeartMessage(mate->Id()); });
+      const ChatMessage request = *game.team.GetHeartMessage(mate->Id());
+      EXPECT_TRUE(game.Finish(game.team.SendHeartAsync(request)).IsSuccess());
+    }
+    game.Run(1);
+    return "";
+  });
+  const auto helps = [](TeamGame& game) {
+    game.Begin();
+    game.Run(3);
+    const Team team = game.Finish(game.team.GetTeamInfoAsync(townsTeam, true)).data;
+    return std::to_string(team.Members.at(game.team.MyData().UId).HelpCount);
+  };
+  EXPECT_EQ(games.Alone(helps), "2");
+  EXPECT_EQ(games.Alone(helps), "2");
+}
+
 TEST(GamesInOneTown, WhoeverWasRemovedWhileAwayLearnsOfItAtOnce) {
   Games games;
   const auto ann = [&](TeamGame& game) {
