@@ -156,6 +156,7 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   void Edit(const std::function<void(Team&)>& change);
   Task<DBResult<>> SetRank(std::string memberId, MemberRank rank);
   Task<DBResult<>> UploadMe();
+  Task<> Welcome(ChatMessage joinRequest);
   Task<> CountHelp(std::string teamId);
   Task<DBErrorCode> UploadHelps(User me);
   // They outlast the program.

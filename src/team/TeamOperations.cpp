@@ -379,16 +379,22 @@ Task<DBErrorCode> TeamDBController::UploadHelps(User me) {
 
 // ---- those who want to join ----
 
+// By this line in his own name the new member's game learns of it: it is said again if nobody heard it.
+Task<> TeamDBController::Welcome(ChatMessage joinRequest) {
+  const ChatRequestData line{
+      mine_.me.TeamId,       ChatCodes::System,
+      ChatCodes::AcceptJoin, joinRequest.SenderId,
+      joinRequest.Sender,    corlet_->GetMemberAcceptedSystemMessage(joinRequest.Sender, mine_.me.Name)};
+  for (int tries = 0; tries < 5 && line.teamId == mine_.me.TeamId; ++tries)
+    if (co_await talk_.Say(line)) co_return;
+}
+
 Task<DBResult<>> TeamDBController::AcceptJoinRequestAsync(ChatMessage joinRequest) {
   const DBResult<> result = co_await SetRank(joinRequest.SenderId, MemberRank::Member);
   const bool isGone = result.error == DBErrorCode::NotExistUserID || result.error == DBErrorCode::AlreadyHasJoinedTeam;
   if (result.IsSuccess() || isGone) talk_.AnswerJoinRequest(joinRequest, result.IsSuccess());
   if (!result.IsSuccess()) co_return result;
-  // By this line in his own name the new member's game learns of it.
-  talk_
-      .Say({mine_.me.TeamId, ChatCodes::System, ChatCodes::AcceptJoin, joinRequest.SenderId, joinRequest.Sender,
-            corlet_->GetMemberAcceptedSystemMessage(joinRequest.Sender, mine_.me.Name)})
-      .Forget();
+  Welcome(joinRequest).Forget();
   talk_.SayAsSystem(ChatSubType::Join, corlet_->GetMemberJoinedSystemMessage(joinRequest.Sender));
   ++wanted_;
   co_return result;

@@ -70,7 +70,7 @@ Task<bool> TeamTalk::Send(const ChatRequestData& line) {
 Task<bool> TeamTalk::Say(ChatRequestData line) {
   const auto said = std::make_shared<SaidLine>(line);
   said_.push_back(said);
-  if (co_await Send(line)) co_await UntilOrTimeout([said] { return said->isHeard; }, secondsToHear);
+  if (co_await Send(line)) co_await Unhurried(UntilOrTimeout([said] { return said->isHeard; }, secondsToHear));
   const bool isLost = !said->isHeard && line.type == ChatCodes::Normal && line.teamId == me_.TeamId;
   if (isLost) unheard_.push_back(said);
   co_return said->isHeard;

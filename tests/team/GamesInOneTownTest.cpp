@@ -75,6 +75,36 @@ TEST(GamesInOneTown, AClosedTeamLetsAPlayerInWhoWaits) {
   EXPECT_EQ(told[1], told[0]);
 }
 
+TEST(GamesInOneTown, WhoeverIsAcceptedLearnsOfItThoughTheLeadersLineIsBroken) {
+  Games games;
+  const auto ann = [&](TeamGame& game) {
+    game.town.MakeTrouble("chat", town::Trouble("cut:5"));
+    game.Begin();
+    game.Finish(game.team.CreateMyTeamAsync("Moths", "", 1, 0, true));
+    games.Say("founded");
+    const auto isAsked = [&] {
+      return !game.team.Chats().empty() && game.team.Chats().back().Type == ChatType::JoinRequest;
+    };
+    game.WaitFor([&] { return isAsked() && !game.team.IsSocketConnected(); });
+    game.town.MakeTrouble("chat", town::Trouble("503"));
+    EXPECT_TRUE(game.Finish(game.team.AcceptJoinRequestAsync(game.team.Chats().back())).IsSuccess());
+    game.Run(5);
+    game.town.MakeTrouble("chat", town::Trouble());
+    games.WaitFor("arrived", game);
+    return "";
+  };
+  const auto bob = [&](TeamGame& game) {
+    game.Begin();
+    games.WaitFor("founded", game);
+    const std::string moths = game.Finish(game.team.SearchTeamAsync("moths")).data.at(0).UId;
+    game.Finish(game.team.JoinTeamAsync(moths));
+    game.WaitFor([&] { return game.team.HasTeam(); });
+    games.Say("arrived");
+    return "";
+  };
+  games.Together({ann, bob});
+}
+
 // The talk is closed to him as he asks, and he starts anew before it opens.
 TEST(GamesInOneTown, ARequestThatWasMadeInSilenceReachesTheLeader) {
   Games games;

@@ -154,7 +154,9 @@ std::vector<TeamUIAfterJoinNew::Line> TeamUIAfterJoinNew::Shown(const std::vecto
   const std::map<std::string, TeamMember>& members = Teams().TeamData().Members;
 
   std::vector<Line> lines;
-  std::set<std::string> applicants;  // one line for each, however often he has asked
+  std::set<std::string> applicants;  // one line for each, however often he has asked, until he is in
+  for (const auto& [id, member] : members)
+    if (member.Rank >= MemberRank::Member) applicants.insert(id);
   for (const ChatMessage& chat : chats) {
     const bool isHidden =
         chat.Type == ChatType::None || chat.Type > ChatType::JoinRequest ||
