@@ -192,6 +192,7 @@ void Preferences::Delete(std::string_view key) {
 
 void Preferences::DeleteAll() {
   if (!state.file.empty()) DeleteCopies();
+  state.lost.clear();
   state.values.clear();
   state.changed.clear();
   state.isEmptied = true;

@@ -237,7 +237,10 @@ TEST(Preferences, GetBackWhatDamageHasTaken) {
     Preferences::Open(file);
     EXPECT_FALSE(KeptPreferences::AreNeeded());
   }
+  std::ofstream(file, std::ios::binary) << damaged;
+  Preferences::Open(file);
   Preferences::DeleteAll();
+  EXPECT_FALSE(KeptPreferences::BringBack([](std::string_view) { return true; }));
   Preferences::Save();
   Preferences::Open(file);
   EXPECT_FALSE(KeptPreferences::AreNeeded()) << "whoever has deleted his account leaves nothing";
