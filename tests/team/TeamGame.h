@@ -117,8 +117,11 @@ class Games {
           using TeamGame::TeamGame;
           void TestBody() override {}
         } game(folder_ / "town.db", own);
-        const std::string told = play(game);
-        std::ofstream(own + "/told") << told;
+        try {
+          std::ofstream(own + "/told") << play(game);
+        } catch (const std::exception& error) {  // or it would go on with the next tests, beside its parent
+          ADD_FAILURE() << error.what();
+        }
         std::fflush(nullptr);
         std::_Exit(testing::Test::HasFailure());
       }
