@@ -121,17 +121,20 @@ Task<> TeamChest::Greet() {
     SendCustomResultLog(last);
     co_await Asked(CorletChestQuestion{.progress = last});
   }
-  Finish(last).Forget();  // what greets next does not wait for the server
+  Finish().Forget();  // what greets next does not wait for the server
 }
 
 // The next one waits until this is closed: when nothing is left that could be taken, also of what comes only now for
-// those who have brought most.
-Task<> TeamChest::Finish(CorletChestProgress last) {
-  if (last.HasData()) {
-    const auto now = co_await Manager().Look(last.EventId, last.TeamId);
-    if (!now || HasShare(*now)) co_return;
-    co_await Manager().TeamChestEventComplete(last.EventId, last.TeamId);
+// those who have brought most. One that no longer knows the team is closed as well, or it would be told of for ever.
+Task<> TeamChest::Finish() {
+  const std::string event = CorletChestManager::PreEventID.Get(), team = CorletChestManager::PreTeamID.Get();
+  const auto now = co_await Manager().Look(event, team);
+  if (!now) co_return;
+  if (HasShare(*now)) {
+    last_ = now;  // the sign goes on saying so
+    co_return changed();
   }
+  co_await Manager().TeamChestEventComplete(event, team);
   CorletChestManager::PreEventID.Set("");
   co_await Ask();
 }

@@ -28,7 +28,7 @@ class TeamChest : public TeamEvent {
   Task<> Ask() override;
   Task<> Show() override;
   Task<> Greet() override;
-  Task<> Finish(CorletChestProgress last);
+  Task<> Finish();
 
   int found_ = 0;                            // stars of the last level
   std::optional<CorletChestProgress> last_;  // of the event that is over

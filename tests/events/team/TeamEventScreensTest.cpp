@@ -151,6 +151,21 @@ TEST_F(TeamEventScreensTest, AChestThatStayedShutSaysSoOnce) {
   EXPECT_THAT(Words("Words"), testing::StartsWith("Collect "));
 }
 
+TEST_F(TeamEventScreensTest, AChestWhoseTeamIsGoneMakesWayForTheNextOne) {
+  Join(true);
+  Visit();
+  Win(2);
+  TeamDBController::Instance().LeaveTeamAsync().Forget();  // nobody is left in it
+  Pass(1);
+  SetTime(noon.AddDays(3));
+  Join();
+  Visit();
+  CloseAll();
+  ClickSign("Btn_TeamChestBanner");
+  EXPECT_EQ(Top(), "CorletChestPopup");
+  EXPECT_THAT(Told("completeEvent"), testing::Contains("chest-1"));
+}
+
 TEST_F(TeamEventScreensTest, ABattleIsJoinedWithATapAndEndsWithAShare) {
   Join();
   Visit();
