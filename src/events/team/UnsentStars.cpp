@@ -1,5 +1,7 @@
 #include "events/team/UnsentStars.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "account/VantorHelper.h"
@@ -73,6 +75,8 @@ void UnsentStars::Settle(int known) const {
 Task<bool> UnsentStars::Tell(JsonService server, std::string eventId, std::string teamId, int known) {
   if (isTelling_) co_return false;  // whoever does takes the new ones along
   const Flag telling(isTelling_);
+  const std::string place = fmt::format("{}|{}|{}", Me(), eventId, teamId);
+  if (heard_.place == place) known = std::max(known, heard_.stars);
   Settle(known);
   for (int all = Count(); all > 0; all = Count()) {
     Mark(known);
@@ -80,6 +84,7 @@ Task<bool> UnsentStars::Tell(JsonService server, std::string eventId, std::strin
     if (!co_await server.Ask<TSBSResponse>(TeamEventServer::updatePoint, question)) co_return false;
     Drop(&Note::IsTold);
     known += all;
+    heard_ = {place, known};
   }
   co_return true;
 }

@@ -43,6 +43,11 @@ class UnsentStars {
     bool IsTold() const { return known != untold; }
   };
   using Notes = std::vector<Note>;
+  // What the server has since it was last told. Whoever tells again may know an older table only.
+  struct Heard {
+    std::string place;
+    int stars = 0;
+  };
 
   Notes Read() const;
   void Write(const Notes& notes) const;
@@ -51,5 +56,6 @@ class UnsentStars {
   void Settle(int known) const;
 
   std::string key_;  // of the preferences
+  Heard heard_;
   bool isTelling_ = false;
 };

@@ -133,6 +133,27 @@ TEST_F(TeamEventsTest, NoStarCountsTwiceThoughAnswersAreLost) {
   EXPECT_EQ(battle.EventData.FindMember(team.MyData().UId)->point, 8);
 }
 
+TEST_F(TeamEventsTest, NoStarIsLostThoughTheTableBeforeItWas) {
+  Begin();
+  Finish(chest.UpdateCorletChestManagerState());
+  Finish(battle.UpdateAsync());
+  Finish(battle.JoinEventAsync());
+  const auto win = [this](int stars, const char* lost) {
+    for (const char* request : {"updatePoint", "clickBadge", "clickBattle"})
+      town.MakeTrouble(std::string("teamevents/") + request,
+                       town::Trouble(request == std::string(lost) ? "refusal" : "none"));
+    Win(stars);
+    Run(3);
+  };
+  for (const char* table : {"clickBadge", "clickBattle"}) {
+    win(3, table);
+    win(2, "updatePoint");
+    win(1, "");
+  }
+  EXPECT_EQ(chest.Progress.FindMember(team.MyData().UId)->ContributedPointCount, 12);
+  EXPECT_EQ(battle.EventData.FindMember(team.MyData().UId)->point, 12);
+}
+
 TEST_F(TeamEventsTest, StarsThatAnOlderVersionNotedAreTold) {
   engine::Preferences::SetInt("SavedPointKey", 5);
   Begin();
