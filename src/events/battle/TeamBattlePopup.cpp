@@ -84,6 +84,8 @@ void TeamBattlePopup::Show(bool isNew) {
                   : IsOver() ? "Cheer up! You can do better next time!"
                              : "Stars you've already collected don't count.");
   action->SetText(hasShare ? "Claim" : IsOver() ? "Continue" : "OK");
+  // Before the first star no team stands aside, least of all the one that has just joined.
+  const bool hasBegun = !Battle().JoinedTeams.empty() && Battle().JoinedTeams[0].point > 0;
   const bool isFirstLook = isNew && IsFirstLook("TeamBattle", Battle().EventId);
   for (std::size_t i = 0; i < lists.size(); ++i) {
     const std::vector<BattlePlace>& places = PlacesIn(i);
@@ -92,7 +94,7 @@ void TeamBattlePopup::Show(bool isNew) {
     const int index = static_cast<int>(mine - places.begin());
     const RankedList::Places shown{.count = static_cast<int>(places.size()),
                                    .mine = isThere ? std::optional(index) : std::nullopt,
-                                   .lined = FirstWithoutStars(places),
+                                   .lined = i == 0 && !hasBegun ? -1 : FirstWithoutStars(places),
                                    .isNew = isFirstLook || IsOver()};
     isNew ? lists[i]->Begin(shown) : lists[i]->Update(shown);
     tabs[i]->SetPlace(isThere ? index + 1 : 0, 0, !isNew);
