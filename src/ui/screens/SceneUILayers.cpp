@@ -61,8 +61,9 @@ void SceneUIManager::FitDimLayer() {
   dimLayer_->SetScale(2);
 }
 
+// The dark that the last popup leaves stays until the next scene's picture has covered it.
 void SceneUIManager::FadeDimLayer() {
-  if (!dimLayer_) return;
+  if (!dimLayer_ || (isSceneChanging && !isDimLayerOn_)) return;
   const bool isWindowPulled = mainCanvas_ && dimLayer_->GetRect().Size() != mainCanvas_->Object().GetRect().Size();
   if (isWindowPulled) FitDimLayer();
   const float target = isDimLayerOn_ ? dimAlpha : 0, step = dimSpeed * World::Current().clock.Delta();
