@@ -147,7 +147,8 @@ Routine PuzzleMission::CoFly(MissionInfo mission, Vec3 start, float delay, float
   flight.Insert(fallTime, MoveInWorldTo(object, jump, jumpTime).Eased(Ease::OutCubic));
   flight.Insert(fallTime, ScaleTo(object, PeakOf(mission, size), jumpTime).Eased(Ease::OutBack));
   flight.Insert(fallTime + jumpTime, FollowPath(object, {jump, bend, to}, flightTime).Eased(Ease::InSine));
-  flight.Insert(fallTime + jumpTime, ScaleTo(object, IsPlain(mission) ? 0.8f : 1, flightTime));
+  const float landing = picture->Scale().x * (IsPlain(mission) ? 0.8f : 1);  // as large as the goal's own drawing
+  flight.Insert(fallTime + jumpTime, ScaleTo(object, landing, flightTime));
   flight.Named(Ref<engine::Living>(object));
   co_await flight.Ended();
 
