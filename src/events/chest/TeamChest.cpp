@@ -83,8 +83,10 @@ std::optional<std::string> TeamChest::Guide() const {
 
 Task<> TeamChest::Ask() {
   const CorletChestManagerState state = co_await Manager().UpdateCorletChestManagerState();
-  if (state == EventFinish && !last_)
+  if (state == EventFinish && !last_) {
     last_ = co_await Manager().Look(CorletChestManager::PreEventID.Get(), CorletChestManager::PreTeamID.Get());
+    changed();  // the sign tells of a share in it
+  }
   if (state != Stable && state != EndEvent) co_return;
   CorletChestManager::PreEventID.Set(Manager().State->_id);
   CorletChestManager::PreTeamID.Set(MyTeam());

@@ -151,6 +151,21 @@ TEST_F(TeamEventScreensTest, AChestThatStayedShutSaysSoOnce) {
   EXPECT_THAT(Words("Words"), testing::StartsWith("Collect "));
 }
 
+TEST_F(TeamEventScreensTest, AShareOfTheLastChestIsSeenWaiting) {
+  town.Tell("teamevents", "stars", "28");
+  Join();
+  Visit();
+  CloseAll();
+  Win(3);
+  SetTime(noon.AddDays(3));
+  LiveEvent::OfSign("Btn_TeamChestBanner")->OnVisit();
+  Pass(2);
+  EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+  Visit();
+  CloseAll();  // without taking it
+  EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+}
+
 TEST_F(TeamEventScreensTest, AChestWhoseTeamIsGoneMakesWayForTheNextOne) {
   Join(true);
   Visit();
