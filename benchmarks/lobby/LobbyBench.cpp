@@ -37,7 +37,7 @@ struct LobbyWithAllSigns : StandInScreens, Lobby {
     TreasureHuntManager::Instance().info.eventEndTime = tomorrow.UnixMilliseconds();
     const RaceSeason season{.id = "1", .end = tomorrow, .lastTimeToJoin = tomorrow, .isJoinable = true};
     dynamic_cast<StarRush&>(*LiveEvent::OfSign("Btn_StarRushBanner")).Take({season});
-    ChampionsLeague::Instance().Take({season});
+    LiveEvent::Get<ChampionsLeague>().Take({season});
     const Ref<LobbyMain> page = OutgameMain::Current()->GetPage<LobbyMain>();
     page->Refresh(true);
     Frames(60);

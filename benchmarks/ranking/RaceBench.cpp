@@ -15,8 +15,8 @@ struct LobbyWithRaces : Lobby {
     for (int place = 1; place <= 100; ++place)
       season.table.push_back({"u" + std::to_string(place), "Rosa of the " + std::to_string(place) + " lanterns",
                               1000 - place, "t7", "The Lantern Keepers", place % 95 + 1});
-    ChampionsLeague::Instance().Take({season});
-    dynamic_cast<Race&>(*LiveEvent::OfSign("Btn_StarRushBanner")).Take({season});
+    LiveEvent::Get<ChampionsLeague>().Take({season});
+    LiveEvent::Get<StarRush>().Take({season});
     Frames(3);
   }
 };

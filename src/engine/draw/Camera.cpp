@@ -49,7 +49,8 @@ float Canvas::UnitPixels() const { return std::min(Screen().x / reference.x, Scr
 
 void Canvas::Fit() {
   SceneObject& object = Object();
-  if (object.Parent()) return;  // a part of another canvas takes its place there
+  const Ref<SceneObject> parent = object.Parent();
+  if (parent && parent->GetAround<Canvas>()) return;  // a part of another canvas takes its place there
   object.MakeRect().SetSize(Screen() / UnitPixels());
   float scale = UnitPixels();
   Vec3 middle{Screen().x / 2, Screen().y / 2, object.Position().z};
