@@ -16,6 +16,7 @@
 #include "ui/widgets/MessageSystem.h"
 #include "ui/widgets/OthersWords.h"
 #include "ui/widgets/TableView.h"
+#include "wallet/AmountText.h"
 
 void TeamInfoPopupNew::CreateImpl() {
   tableView->ShowRows(
@@ -70,8 +71,8 @@ void TeamInfoPopupNew::SetTeamInfo(const Team& team) {
   teamNameText->SetText(OthersWords(team.Name, teamNameLimit));
   teamDescriptionText->SetText(OthersWords(team.Description, teamDescriptionLimit));
   memberCountText->SetText(fmt::format("{}/{}", teamInfo_.CurrentMemberCount, team.MaxMemberCount));
-  weeklyHelpsText->SetText(std::to_string(helps));
-  teamScoreText->SetText(std::to_string(score));
+  weeklyHelpsText->SetText(CountText(helps));
+  teamScoreText->SetText(CountText(score));
   teamTypeText->SetText(team.IsClosed ? "Closed" : "Open");
   requiredLevelText->SetText(std::to_string(team.MinLevel));
   tableView->RefreshAll(true);
