@@ -31,9 +31,8 @@ Task<bool> SocialLoginBridge::Login() {
     std::string id;
   };
   const auto attempt = std::make_shared<Attempt>();
-  service_->SignIn([attempt](const std::optional<engine::SocialUser>& user) {
-    *attempt = {true, user ? user->id : ""};
-  });
+  service_->SignIn(
+      [attempt](const std::optional<engine::SocialUser>& user) { *attempt = {true, user ? user->id : ""}; });
   // The service's own screen stands in front of the game, whose time rests meanwhile.
   co_await NextFrame();
   co_await Until([] { return !engine::LifeCycle::Current().IsPaused(); });

@@ -5,4 +5,4 @@
 namespace rooms {
 extern const Room album{.records = {[] { CollectionManager::Instance().CheckUnlockedCollection(); }},
                         .levels = {CollectionManager::Start}};
-}
+}  // namespace rooms

@@ -17,9 +17,8 @@ void AnalyticsHelper::BindEvents() { AnalyticsManager::Current().BindEvents(); }
 bool AnalyticsHelper::LogEvent(const std::string& eventName, ANALYTICS_TYPE analyticsType,
                                const EventParameters& parameters) try {
   if (!IsMainThread()) {
-    World::Current().Post([=] {
-      AnalyticsManager::Current().analyticsInfos.push_back({eventName, analyticsType, parameters});
-    });
+    World::Current().Post(
+        [=] { AnalyticsManager::Current().analyticsInfos.push_back({eventName, analyticsType, parameters}); });
     return true;
   }
   return AnalyticsManager::Current().LogEvent(eventName, analyticsType, parameters);

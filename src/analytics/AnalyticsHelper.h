@@ -12,9 +12,7 @@
 namespace analytics {
 
 template <class T>
-concept EventRecord = engine::Described<T> && requires {
-  std::string(T::event);
-};
+concept EventRecord = engine::Described<T> && requires { std::string(T::event); };
 
 // The one door for events. Whoever sends them on joins as a sender; callers need not know who does. Nothing here fails
 // its caller. From any thread, though events of other threads wait until the player comes back to the game.

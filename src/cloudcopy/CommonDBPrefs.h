@@ -30,7 +30,7 @@ class CommonDBPrefs {
 
  private:
   template <class T>
-  static constexpr std::map<std::string, T> CommonDBData::*mapOf = nullptr;
+  static constexpr std::map<std::string, T> CommonDBData::* mapOf = nullptr;
 
   static CommonDBData& Data();
   static CommonDBData& Known();  // as the server has them
@@ -38,9 +38,9 @@ class CommonDBPrefs {
 };
 
 template <>
-inline constexpr std::map<std::string, int> CommonDBData::*CommonDBPrefs::mapOf<int> = &CommonDBData::intData;
+inline constexpr std::map<std::string, int> CommonDBData::* CommonDBPrefs::mapOf<int> = &CommonDBData::intData;
 template <>
-inline constexpr std::map<std::string, float> CommonDBData::*CommonDBPrefs::mapOf<float> = &CommonDBData::floatData;
+inline constexpr std::map<std::string, float> CommonDBData::* CommonDBPrefs::mapOf<float> = &CommonDBData::floatData;
 template <>
-inline constexpr std::map<std::string, std::string> CommonDBData::*CommonDBPrefs::mapOf<std::string> =
+inline constexpr std::map<std::string, std::string> CommonDBData::* CommonDBPrefs::mapOf<std::string> =
     &CommonDBData::stringData;

@@ -42,7 +42,7 @@ void FindAndLocalizeAllText::Enabled() {
 void RichTextLinker::OnClickLink(std::string link) {
   struct Page {
     std::string_view link;
-    std::string ZDConsentSetting::*address;
+    std::string ZDConsentSetting::* address;
   };
   static constexpr std::array<Page, 5> pages = {{{"TOS", &ZDConsentSetting::termsOfServiceURL},
                                                  {"PrivacyPolicy", &ZDConsentSetting::privacyPolicyURL},

@@ -62,9 +62,7 @@ void MoveDraftsAlong(const LevelFolder& folder) {
 }
 
 // It only says which levels are the league's, so a damaged file keeps nobody from drawing.
-int PathEndOf(const LevelFolder& folder) try {
-  return folder.PathEnd();
-} catch (const std::exception& error) {
+int PathEndOf(const LevelFolder& folder) try { return folder.PathEnd(); } catch (const std::exception& error) {
   engine::Log::Error(error.what());
   return 0;
 }

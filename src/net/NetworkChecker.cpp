@@ -82,12 +82,10 @@ int Add(NetworkChecker::Rhythm rhythm, Check check, NetworkChecker::Callback cal
 }  // namespace
 
 int NetworkChecker::AddCheckerWithPing(std::string host, Rhythm rhythm, Callback callback) {
-  return Add(
-      rhythm, [host = std::move(host)] { return CheckPing(host); }, std::move(callback));
+  return Add(rhythm, [host = std::move(host)] { return CheckPing(host); }, std::move(callback));
 }
 int NetworkChecker::AddCheckerWithHttpHead(std::string url, Rhythm rhythm, Callback callback) {
-  return Add(
-      rhythm, [url = std::move(url)] { return CheckHead(url); }, std::move(callback));
+  return Add(rhythm, [url = std::move(url)] { return CheckHead(url); }, std::move(callback));
 }
 int NetworkChecker::AddCheckerWithEngineDefault(Rhythm rhythm, Callback callback) {
   return Add(rhythm, CheckNothing, std::move(callback));

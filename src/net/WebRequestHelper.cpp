@@ -63,19 +63,19 @@ HttpRequest PostRequest(std::string url, std::string data, WebRequestHelper::Hea
 }
 
 template <class T>
-Task<WebAnswer<T>> Answered(RaisingTask<Ended> sent, T engine::HttpReply::*part) {
+Task<WebAnswer<T>> Answered(RaisingTask<Ended> sent, T engine::HttpReply::* part) {
   Ended ended = co_await sent;
   co_return WebAnswer<T>{std::move(ended.error), std::move(ended.reply.*part)};
 }
 
 template <class T>
-Task<> Report(RaisingTask<Ended> sent, T engine::HttpReply::*part, WebRequestHelper::Callback<T> callback) {
+Task<> Report(RaisingTask<Ended> sent, T engine::HttpReply::* part, WebRequestHelper::Callback<T> callback) {
   const Ended ended = co_await sent;
   if (callback) callback(ended.error, ended.reply.*part);
 }
 
 template <class T>
-int Start(HttpRequest request, float timeout, T engine::HttpReply::*part, WebRequestHelper::Callback<T> callback,
+int Start(HttpRequest request, float timeout, T engine::HttpReply::* part, WebRequestHelper::Callback<T> callback,
           WebRequestHelper::ProgressCallback onProgress) {
   const int number = ++Current().last;
   Report(Send(std::move(request), timeout, number, std::move(onProgress)), part, std::move(callback)).Forget();

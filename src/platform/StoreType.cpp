@@ -28,7 +28,7 @@ Names NamesOf(StoreType storeType) {
   return place < names.size() ? names[place] : Names{};
 }
 
-StoreType Find(std::string_view name, std::string_view Names::*kind, const char* kindName) {
+StoreType Find(std::string_view name, std::string_view Names::* kind, const char* kindName) {
   for (std::size_t i = 0; i < names.size(); ++i)
     if ((names[i].*kind).size() == name.size() && strncasecmp((names[i].*kind).data(), name.data(), name.size()) == 0)
       return static_cast<StoreType>(i);

@@ -26,4 +26,4 @@ extern const Room presents{.classes = Classes,
                            .beforeLogin = {StudioGifts::Start, MessageCenter::Start},
                            .player = {RewardBadges::CheckBadges},
                            .afterLogin = {[] { StudioGifts::Load().Forget(); }}};
-}
+}  // namespace rooms

@@ -72,7 +72,7 @@ void MarvaneHelper::ReserveLists() {
 
 // A row without an id is nobody's, as long as the player has none either.
 template <class Row, class Id>
-static std::optional<int> PlaceOf(const std::string& id, const Rows<std::optional<Row>>& rows, Id Row::*member) {
+static std::optional<int> PlaceOf(const std::string& id, const Rows<std::optional<Row>>& rows, Id Row::* member) {
   const auto found = std::ranges::find_if(rows, [&](const auto& row) { return row && (*row).*member == id; });
   if (id.empty() || found == rows.end()) return std::nullopt;
   return static_cast<int>(found - rows.begin());

@@ -104,8 +104,7 @@ void Race::Take(Seasons seasons) { seasons_.Take(std::make_shared<const Seasons>
 
 void Race::Replace(const RaceSeason& season) {
   Seasons seasons = *seasons_.Value();
-  std::ranges::replace_if(
-      seasons, [&](const RaceSeason& old) { return old.id == season.id; }, season);
+  std::ranges::replace_if(seasons, [&](const RaceSeason& old) { return old.id == season.id; }, season);
   Take(std::move(seasons));
 }
 

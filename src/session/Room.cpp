@@ -15,4 +15,4 @@ static void Classes() {
 
 namespace rooms {
 extern const Room session{.classes = Classes, .player = {[] { Director::Instance().SetTodaySessionCount(); }}};
-}
+}  // namespace rooms

@@ -27,7 +27,7 @@ void RegisterRooms() {
     if (room->classes) room->classes();
 }
 
-void Begin(Room::Steps Room::*moment) {
+void Begin(Room::Steps Room::* moment) {
   for (const Room* room : rooms::all)
     for (const Room::Step step : room->*moment)
       if (step) UniversalUtility::InvokeSafely(step);

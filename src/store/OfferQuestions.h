@@ -7,7 +7,8 @@
 #include "rewards/RewardAnimation.h"
 #include "store/purchase/PurchaseOutput.h"
 
-// What other rooms open of the store. What was bought is in the wallet already; the answer is what is still to fly home.
+// What other rooms open of the store. What was bought is in the wallet already; the answer is what is still to fly
+// home.
 
 // A popup that sells one thing: "BeginnerPopup", "VezaveBundlePopup", "DazBundlePopup", "EpisodeMasterPackagePopup",
 // "HardLevelPackagePopup", "VictoriousPackagePopup", "WeekendPopup", "NiceWeekendBundlePopup", "PiggyBankPopup",

@@ -5,4 +5,4 @@
 
 namespace rooms {
 extern const Room team{.player = {[] { TeamDBController::Instance().Initialize(std::make_unique<CustomCorlet>()); }}};
-}
+}  // namespace rooms

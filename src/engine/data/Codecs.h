@@ -21,8 +21,8 @@ std::string HexText(std::string_view bytes);  // lower case
 std::string WithCheck(std::string_view text);
 std::optional<std::string> Checked(std::string_view stored);
 
-// AES in CBC mode. A key of 16, 24 or 32 bytes, a start vector of 16; others throw. Zero fill adds nothing to whole blocks
-// and stays in the deciphered text.
+// AES in CBC mode. A key of 16, 24 or 32 bytes, a start vector of 16; others throw. Zero fill adds nothing to whole
+// blocks and stays in the deciphered text.
 enum class CipherPadding { Pkcs7, Zeros };
 std::string AesEncipher(std::string_view plain, std::string_view key, std::string_view vector,
                         CipherPadding padding = CipherPadding::Pkcs7);

@@ -95,7 +95,7 @@ std::vector<Files::Entry> Files::List(std::string_view path) {
   std::vector<Entry> entries;
   if (!fs::is_directory(At(path))) return entries;
   for (const auto& found : fs::directory_iterator(At(path))) {
-    struct stat facts {};
+    struct stat facts{};
     if (::stat(found.path().c_str(), &facts) != 0) continue;  // gone meanwhile
     const bool isFolder = S_ISDIR(facts.st_mode);
     entries.push_back({found.path().filename().string(), isFolder,

@@ -34,14 +34,13 @@ void SortingGroup::Left() { Parts::Of(Object()).group = nullptr; }
 void Crop::Joined() { Parts::Of(Object()).crop = this; }
 void Crop::Left() { Parts::Of(Object()).crop = nullptr; }
 
-static const Property<Graphic> colorOf{4,
-                                       [](Graphic& graphic, float* n) {
-                                         const Color& color = graphic.color;
-                                         n[0] = color.r, n[1] = color.g, n[2] = color.b, n[3] = color.a;
-                                       },
-                                       [](Graphic& graphic, const float* n) {
-                                         graphic.color = {n[0], n[1], n[2], n[3]};
-                                       }};
+static const Property<Graphic> colorOf{
+    4,
+    [](Graphic& graphic, float* n) {
+      const Color& color = graphic.color;
+      n[0] = color.r, n[1] = color.g, n[2] = color.b, n[3] = color.a;
+    },
+    [](Graphic& graphic, const float* n) { graphic.color = {n[0], n[1], n[2], n[3]}; }};
 static const Property<Graphic> opacityOf{1, [](Graphic& graphic, float* n) { *n = graphic.color.a; },
                                          [](Graphic& graphic, const float* n) { graphic.color.a = *n; }};
 

@@ -43,7 +43,8 @@ Fonts& Known() {
 }
 
 std::vector<std::string> UsualFonts() {
-  return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+  return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf",
+          "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
           "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
           "/usr/share/fonts/truetype/woowa-bm/BMDOHYEON_ttf.ttf",  // Cyrillic
           "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf",

@@ -102,8 +102,7 @@ void AdStandIn::Show(int ad, AdListener listener) {
 void AdStandIn::Cover(const Card& card, const Script& played, std::function<void(bool wasWatched)> onEnd,
                       std::function<void()> onOpened) {
   if (!Cards::Current().chooser)
-    return Cards::Current().Show(
-        card, [onEnd](const CardEnd& end) { onEnd(end.wasOver); }, std::move(onOpened));
+    return Cards::Current().Show(card, [onEnd](const CardEnd& end) { onEnd(end.wasOver); }, std::move(onOpened));
   World::Current().Post([played, onEnd, onOpened] {
     LifeCycle::Current().SetCovered(true);
     if (onOpened) onOpened();

@@ -81,9 +81,7 @@ const std::vector<std::pair<std::string, Reader>>& Readers() {
       {"column", [](P p, D v) { SetFlow(p.rules, Flow::Column, v); }},
       {"grid", [](P p, D v) { SetFlow(p.rules, Flow::Grid, v); }},
       {"pad",
-       [](P p, D v) {
-         p.rules.pad = v.Is(Data::Kind::List) ? templates::ReadVec2(v) : Vec2{v.Number(), v.Number()};
-       }},
+       [](P p, D v) { p.rules.pad = v.Is(Data::Kind::List) ? templates::ReadVec2(v) : Vec2{v.Number(), v.Number()}; }},
       {"most", [](P p, D v) { p.rules.most = NumberOrNone(v); }},
       {"grow", [](P p, D v) { p.rules.grow = v.Number(); }},
       {"free", [](P p, D v) { p.rules.isFree = v.Flag(); }},

@@ -9,7 +9,7 @@
 struct PlayBooster {
   UseItem item;
   const char* id;  // in the wallet
-  bool Data::TutorialRecord::*unlocked;
+  bool Data::TutorialRecord::* unlocked;
   int (*unlockLevel)();  // counted from 1; there all boosters are free
   bool (PuzzleCtrlInterface::*arm)();
   const char *name, *picture;

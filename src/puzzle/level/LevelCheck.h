@@ -9,7 +9,7 @@
 struct LevelFault {
   std::string text;
   std::vector<int> cells = {};  // where, by their place in the records
-  bool isUnfinished = false;     // it can be saved like that, but not given to players
+  bool isUnfinished = false;    // it can be saved like that, but not given to players
 };
 
 // What keeps a level from being won or played as meant. Goals that the board grows or that rules bring in while it is

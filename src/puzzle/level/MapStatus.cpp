@@ -62,7 +62,8 @@ void MapStatus::SetMapState(Data::LevelData& currentLevel) try {
     state = MapState::WATER;
     return;
   }
-  if (currentLevel.directionInfo.empty()) currentLevel.directionInfo = PlainFlow(currentLevel.width, currentLevel.height);
+  if (currentLevel.directionInfo.empty())
+    currentLevel.directionInfo = PlainFlow(currentLevel.width, currentLevel.height);
   state = StateOfFlow(currentLevel);
 }
 FAILS_WITH()

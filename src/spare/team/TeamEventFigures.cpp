@@ -11,7 +11,7 @@ namespace Server = TeamEventServer;
 
 namespace TeamEventFigures {
 
-float ShareOfNextChest(const CorletChestProgress& progress, bool PublicReward::*isDone) {
+float ShareOfNextChest(const CorletChestProgress& progress, bool PublicReward::* isDone) {
   const std::vector<PublicReward>& chests = progress.PublicRewards;
   if (chests.empty()) return 0;
   const auto next = std::ranges::find(chests, false, isDone);

@@ -8,7 +8,7 @@ namespace TeamEventFigures {
 
 // How far a team has come on its way from the last chest that is done to the next. Done is what it has opened
 // (`&PublicReward::DidAchieve`), or what the player has taken (`&PublicReward::DidClaim`): then it may be more than 1.
-float ShareOfNextChest(const CorletChestProgress& progress, bool PublicReward::*isDone);
+float ShareOfNextChest(const CorletChestProgress& progress, bool PublicReward::* isDone);
 // The one that the team works towards; the last when all are open, and nothing without any.
 const PublicReward* NextChest(const CorletChestProgress& progress);
 

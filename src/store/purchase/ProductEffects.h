@@ -14,8 +14,8 @@
 //     return Goods();
 //   });
 //
-// It happens once for each payment, in one save with the goods. That may be without any screen, at the next start of the
-// program. One that throws must not have changed anything: then the payment stays open and comes again.
+// It happens once for each payment, in one save with the goods. That may be without any screen, at the next start of
+// the program. One that throws must not have changed anything: then the payment stays open and comes again.
 class ProductEffects {
  public:
   // Answers goods that only the game knows, such as the coins in the piggy bank: they are paid by whoever calls.

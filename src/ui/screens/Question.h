@@ -34,7 +34,7 @@ struct AnswerOf {
   using Type = NoAnswer;
 };
 template <class Question>
-requires requires { typename Question::Answer; }
+  requires requires { typename Question::Answer; }
 struct AnswerOf<Question> {
   using Type = typename Question::Answer;
 };

@@ -135,7 +135,6 @@ TEST(LevelText, TakesTheRecordsArraysToo) {
   EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) { copy.blockInfo.pop_back(); })));
   EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) { copy.width = 0; })));
   EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) { copy.missionInfo = {{.missionType = 1, .type = 9}}; })));
-  EXPECT_ANY_THROW(ReadLevelText(damaged([](auto& copy) {
-    copy.directionInfo.assign(copy.blockInfo.size(), {9, 0});
-  })));
+  EXPECT_ANY_THROW(
+      ReadLevelText(damaged([](auto& copy) { copy.directionInfo.assign(copy.blockInfo.size(), {9, 0}); })));
 }

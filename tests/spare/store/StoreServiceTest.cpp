@@ -75,8 +75,7 @@ TEST(SubscriptionStoreTest, RemembersWhenSubscriptionsEnd) {
   SubscriptionStore store(std::make_unique<StoreWithSubscriptions>());
   EXPECT_TRUE(store.GetSubscriptionInfoList().empty());
   int delivered = 0;
-  store.Start(
-      {}, [&](const engine::StorePurchase&) { ++delivered; }, [](const engine::StoreResult&) {});
+  store.Start({}, [&](const engine::StorePurchase&) { ++delivered; }, [](const engine::StoreResult&) {});
   store.Restore([](const engine::StoreResult&) {});
   EXPECT_EQ(delivered, 3);
   EXPECT_EQ(store.GetSubscriptionInfoList().size(), 2u);

@@ -101,8 +101,7 @@ TEST_F(QuestionTest, IsAnsweredOnceWhateverBecomesOfItsScreen) {
     for (const Case& one : cases) {
       SCOPED_TRACE(one.name);
       heard.clear();
-      Ask(
-          one.question, [&](Verdict verdict) { heard.push_back(verdict); }, turn);
+      Ask(one.question, [&](Verdict verdict) { heard.push_back(verdict); }, turn);
       EXPECT_THAT(heard, ElementsAre());
       Run();
       if (one.then) one.then();
