@@ -234,7 +234,8 @@ TEST_F(TeamInTownTest, NoWordOfThePlayersIsLostHoweverOftenTheConnectionBreaks) 
   int lost = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string words = std::to_string(i % 50);
-    town.Step(0.1);  // which may have hung up: he does not know it yet
+    town.Step(0.1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));  // it may have hung up: he does not know it yet
     team.SendNormalChatMessageAsync(words).Forget();
     ++said[words];
     world.Step(0.1);

@@ -106,27 +106,32 @@ class Transfers : public Component {
   }
 
  private:
+  using RealTime = std::chrono::steady_clock;
+
   struct Running {
     std::weak_ptr<State> state;
     CURL* easy;  // none for a request that cannot be sent
+    RealTime::time_point sent = RealTime::now();
+    bool hasEnded = false;
   };
 
   // Without a network nothing leaves, and what is under way ends.
   void Poll() {
     if (running_.empty()) return;
     const bool isCut = told == Reachability::None;
+    if (!isCut) World::Current().clock.IsLive() ? Move() : MoveInOneFrame();
     std::vector<std::shared_ptr<State>> ended;
-    if (!isCut) ended = Move();
-    for (const Running& one : running_) {
+    std::erase_if(running_, [&](const Running& one) {
       const auto state = one.state.lock();
-      if (!state || state->begun == World::Current().clock.Frame() || std::ranges::count(ended, state)) continue;
-      if (one.easy && isCut) state->reply.error = "there is no network";
-      if (!one.easy || isCut) ended.push_back(state);
-    }
-    for (const auto& state : ended) {
-      if (state->easy) curl_multi_remove_handle(multi_, state->easy);
-      std::erase_if(running_, [&](const Running& one) { return one.state.lock() == state; });
-    }
+      if (!one.hasEnded) {
+        const bool isNew = state && state->begun == World::Current().clock.Frame();
+        if (isNew || (one.easy && !isCut)) return false;
+        if (one.easy) state->reply.error = "there is no network";
+      }
+      if (one.easy) curl_multi_remove_handle(multi_, one.easy);
+      if (state) ended.push_back(state);
+      return true;
+    });
     for (const auto& state : ended) {
       state->done = true;
       if (!state->onReply) continue;
@@ -138,24 +143,27 @@ class Transfers : public Component {
     }
   }
 
-  // Gives those that have ended.
-  std::vector<std::shared_ptr<State>> Move() {
-    int open = 0;
-    // A stepped frame takes no time, traffic does.
-    const bool waits =
-        !World::Current().clock.IsLive() && std::ranges::any_of(running_, [](const Running& one) { return one.easy; });
-    if (waits) curl_multi_poll(multi_, nullptr, 0, 20, nullptr);
-    curl_multi_perform(multi_, &open);
-
-    std::vector<std::shared_ptr<State>> ended;
-    int left = 0;
-    while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
+  void Move() {
+    int count = 0;
+    curl_multi_perform(multi_, &count);
+    while (const CURLMsg* message = curl_multi_info_read(multi_, &count)) {
       if (message->msg != CURLMSG_DONE) continue;
-      for (const Running& one : running_)
-        if (one.easy == message->easy_handle)
-          if (const auto state = one.state.lock()) Conclude(*state, message->data.result), ended.push_back(state);
+      const auto one = std::ranges::find(running_, message->easy_handle, &Running::easy);
+      if (const auto state = one->state.lock()) Conclude(*state, message->data.result);
+      one->hasEnded = true;
     }
-    return ended;
+  }
+
+  // A stepped frame takes no time, traffic does: the frame waits for each answer, and only a moment for late ones.
+  void MoveInOneFrame() {
+    static constexpr std::chrono::seconds patience{2};
+    const auto isExpected = [](const Running& one) {
+      return one.easy && !one.hasEnded && RealTime::now() - one.sent < patience;
+    };
+    do {
+      curl_multi_poll(multi_, nullptr, 0, 5, nullptr);
+      Move();
+    } while (std::ranges::any_of(running_, isExpected));
   }
 
   static void Conclude(State& state, CURLcode code) {
