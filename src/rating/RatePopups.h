@@ -3,7 +3,7 @@
 #include "rating/RateQuestions.h"
 #include "ui/screens/Question.h"
 
-// What follows a star chest once in a player's life. None of them closes by the back key.
+// What follows a star chest once in a player's life. The cross closes each of them, but not the back key.
 
 class HavingFunPopup : public Screen<HavingFunQuestion> {
  public:
@@ -11,9 +11,10 @@ class HavingFunPopup : public Screen<HavingFunQuestion> {
 
   void OnClickLove() { Close(RateType::LOVE); }
   void OnClickNotReally() { Close(RateType::NOTREALLY); }
+  void OnClickClose() { Close(RateType::CLOSE); }
 
  private:
-  BOOST_DESCRIBE_CLASS(HavingFunPopup, (UIBase), (OnClickLove, OnClickNotReally), (), ())
+  BOOST_DESCRIBE_CLASS(HavingFunPopup, (UIBase), (OnClickLove, OnClickNotReally, OnClickClose), (), ())
 };
 
 class RatePopup : public Screen<RateQuestion> {
@@ -21,9 +22,10 @@ class RatePopup : public Screen<RateQuestion> {
   void OnBackButton(bool&) override {}
 
   void OnClickRate();
+  void OnClickClose() { Close(); }
 
  private:
-  BOOST_DESCRIBE_CLASS(RatePopup, (UIBase), (OnClickRate), (), ())
+  BOOST_DESCRIBE_CLASS(RatePopup, (UIBase), (OnClickRate, OnClickClose), (), ())
 };
 
 class FeedbackPopup : public Screen<FeedbackQuestion> {
@@ -31,7 +33,8 @@ class FeedbackPopup : public Screen<FeedbackQuestion> {
   void OnBackButton(bool&) override {}
 
   void OnClickSend();
+  void OnClickClose() { Close(); }
 
  private:
-  BOOST_DESCRIBE_CLASS(FeedbackPopup, (UIBase), (OnClickSend), (), ())
+  BOOST_DESCRIBE_CLASS(FeedbackPopup, (UIBase), (OnClickSend, OnClickClose), (), ())
 };

@@ -2,11 +2,13 @@
 
 #include "album/CollectionManager.h"
 #include "engine/device/LifeCycle.h"
+#include "events/league/ChampionsLeagueQuestions.h"
 #include "events/stars/StarChestBanner.h"
 #include "lobby/LobbyFriends.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
+#include "rating/RateQuestions.h"
 #include "session/SettingsQuestion.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
@@ -202,6 +204,24 @@ TEST_F(LobbyMainTest, NoGreetingOpensOverWhatThePlayerHasOpened) {
   Click("Cross");
   Run(2);
   EXPECT_EQ(Top(), "WinningStreakPopup") << "it has waited";
+}
+
+TEST_F(LobbyMainTest, TheCrossClosesAlsoWhatTheBackKeyLeavesOpen) {
+  OpenAfter(12);
+  constexpr std::array<void (*)(), 4> screens{[] { Ask(HavingFunQuestion{}); }, [] { Ask(RateQuestion{}); },
+                                              [] { Ask(FeedbackQuestion{}); },
+                                              [] { Ask(ChampionsLeagueInfoQuestion{}); }};
+  for (const auto open : screens) {
+    open();
+    Run(0.5);
+    const std::string screen = Top();
+    Stack().OnEventBackKey();
+    Run(0.5);
+    EXPECT_EQ(Top(), screen);
+    Click("Cross");
+    Run(0.5);
+    EXPECT_EQ(Top(), "OutgameMain") << screen;
+  }
 }
 
 }  // namespace

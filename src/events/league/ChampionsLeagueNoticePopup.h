@@ -23,7 +23,8 @@ class ChampionsLeagueNoticePopup : public Screen<ChampionsLeagueNoticeQuestion> 
 class DuvudezozEziredOvurPopup : public Screen<ChampionsLeagueInfoQuestion> {
  public:
   void OnBackButton(bool&) override {}  // it wants to be read
+  void OnClickClose() { Close(); }
 
  private:
-  BOOST_DESCRIBE_CLASS(DuvudezozEziredOvurPopup, (UIBase), (), (), ())
+  BOOST_DESCRIBE_CLASS(DuvudezozEziredOvurPopup, (UIBase), (OnClickClose), (), ())
 };
