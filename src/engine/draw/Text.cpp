@@ -138,6 +138,26 @@ std::vector<Line> Break(const std::vector<Sign>& signs, float room, const TextRu
   return lines;
 }
 
+bool SplitsWord(const std::vector<Sign>& signs, const std::vector<Line>& lines) {
+  return std::any_of(lines.begin(), lines.end() - 1,
+                     [&](const Line& line) { return line.to < signs.size() && !MayBreakBefore(signs, line.to); });
+}
+
+float Widest(const std::vector<Line>& lines) { return std::ranges::max_element(lines, {}, &Line::width)->width; }
+
+// Makes the lines of a sentence about as long as each other, without another one: no last word stands there alone.
+void Balance(std::vector<Line>& lines, const std::vector<Sign>& signs, const TextRules& rules) {
+  constexpr std::size_t most = 6;  // longer texts are read, not looked at
+  if (lines.size() < 2 || lines.size() > most) return;
+  for (float enough = Widest(lines), least = enough / 2; enough - least > 0.1f;) {
+    const float room = (least + enough) / 2;
+    std::vector<Line> tried = Break(signs, room, rules);
+    const bool fits = tried.size() == lines.size() && !SplitsWord(signs, tried);
+    (fits ? enough : least) = room;
+    if (fits) lines = std::move(tried);
+  }
+}
+
 }  // namespace
 
 TextRules TextRules::Of(const Text& how, float width, float height) {
@@ -156,26 +176,23 @@ TextLayout TextLayout::Of(std::string_view text, const Text& how, float width, f
   const float roomX = rules.width > 0 ? std::max(rules.width - 2 * border, 1.0f) : 0;
   const float leading = Letters::LineHeight(font);
   std::vector<Line> lines;
-  float size = rules.size, widest = 0;
+  float size = rules.size;
   for (;; size *= shrinkStep) {
     lines = Break(signs, rules.wraps ? roomX / size : 0, rules);
-    widest = 0;
-    for (const Line& line : lines) widest = std::max(widest, line.width);
     if (!rules.shrinks) break;
-    const bool isTooWide = roomX > 0 && widest * size > roomX + 0.01f;
+    const bool isTooWide = roomX > 0 && Widest(lines) * size > roomX + 0.01f;
     const bool isTooHigh = rules.height > 0 && static_cast<float>(lines.size()) * leading * size > rules.height + 0.5f;
     const bool areTooMany = rules.lines > 0 && static_cast<int>(lines.size()) > rules.lines;
     // A word that was broken shrinks instead, as far as it can.
-    const bool isBroken = std::any_of(lines.begin(), lines.end() - 1, [&](const Line& line) {
-      return line.to < signs.size() && !MayBreakBefore(signs, line.to);
-    });
-    if ((!isTooWide && !isTooHigh && !areTooMany && !isBroken) || size * shrinkStep < rules.size * smallest) break;
+    const bool fits = !isTooWide && !isTooHigh && !areTooMany && !SplitsWord(signs, lines);
+    if (fits || size * shrinkStep < rules.size * smallest) break;
   }
+  if (rules.shrinks && rules.wraps && roomX > 0) Balance(lines, signs, rules);  // a line being written keeps its place
 
   const float lineHeight = leading * size;
   layout.size = size;
   layout.lines = static_cast<int>(lines.size());
-  layout.room = {widest * size + 2 * border, lineHeight * static_cast<float>(lines.size())};
+  layout.room = {Widest(lines) * size + 2 * border, lineHeight * static_cast<float>(lines.size())};
   const float boxWidth = rules.width > 0 ? rules.width : layout.room.x;
   const float boxHeight = rules.height > 0 ? rules.height : layout.room.y;
   const float spare = boxHeight - layout.room.y;

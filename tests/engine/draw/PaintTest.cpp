@@ -99,15 +99,30 @@ TEST_F(TextTest, WrapsAtBlanksAndShrinksToItsLinesAndBox) {
   EXPECT_LT(text.LayoutFor(0, whole.y / 2).size, 21);
 }
 
+// How many letters stand on the last line.
+int LastLine(const TextLayout& layout) {
+  const float last = layout.letters.back().pen.y;
+  return static_cast<int>(
+      std::ranges::count_if(layout.letters, [=](const PlacedLetter& one) { return one.pen.y == last; }));
+}
+
+TEST_F(TextTest, LeavesNoWordAloneUnlessTheLineIsBeingWritten) {
+  text.SetText("new stars find pieces of the map");
+  const float width = text.PreferredSize().x - 1;
+  EXPECT_EQ(LastLine(text.LayoutFor(width, 0)), 17) << "pieces of the map";
+  text.shrinks = false;
+  EXPECT_EQ(LastLine(text.LayoutFor(width, 0)), 3) << "map";
+}
+
 TEST_F(TextTest, BreaksJapaneseBetweenAnyLettersButNotBeforeAMark) {
   text.style.size = 40;
+  text.shrinks = false;
   text.SetText("広告の設定を変える。");
   const float letter = text.PreferredSize().x / 10;
   const TextLayout& layout = text.LayoutFor(letter * 9.5f, 0);
   EXPECT_EQ(layout.size, 40);
   EXPECT_EQ(layout.lines, 2);
-  const float last = layout.letters.back().pen.y;
-  EXPECT_EQ(std::ranges::count_if(layout.letters, [=](const PlacedLetter& one) { return one.pen.y == last; }), 2);
+  EXPECT_EQ(LastLine(layout), 2);
   for (const PlacedLetter& one : layout.letters) EXPECT_GT(Letters::Draw(one.letter, 40, 0).width, 0);
 }
 
