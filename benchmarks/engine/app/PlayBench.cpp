@@ -6,12 +6,14 @@
 
 #include "benchmarks/Bench.h"
 
-// Starts the real program as ./run does, but for a new player who has agreed to the terms, plays without a display, and
+enum class Player { New, Last };
+
+// Starts the real program as ./run does, but for a player who has agreed to the terms, plays without a display, and
 // reads what it says that this cost.
-static std::map<std::string, double> Play(const std::string& options) {
+static std::map<std::string, double> Play(const std::string& options, Player who = Player::New) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../game";
   const auto player = std::filesystem::temp_directory_path() / "garden-new-player";
-  std::filesystem::remove_all(player);
+  if (who == Player::New) std::filesystem::remove_all(player);
   const std::string command =
       "XDG_DATA_HOME='" + player.string() + "' '" + game.string() + "' --profile TOS_Agreed=yes --figures " + options;
   std::map<std::string, double> figures;
@@ -36,14 +38,16 @@ static constexpr const char* cascades =
     "--tap 218,712@12.2 --tap 858,1350@16 --tap 858,1350@17.6 --tap 430,1342@21 --tap 645,1236@22.6";
 
 static void TheGame(benchmark::State& state) {
-  Play("--frames 1 --size 1080x1920");  // its files are then in memory, as for whoever played yesterday
+  static constexpr const char* start = "--frames 1 --size 1080x1920";
+  Play(start);
   for (auto _ : state) {
-    auto figures = Play(cascades);
+    auto again = Play(start, Player::Last), figures = Play(cascades);
     if (figures.empty()) return state.SkipWithError("the game did not play");
-    FigureAtMost(state, "first frame, s", figures["first frame"], 0.1);
+    FigureAtMost(state, "first frame, s", again["first frame"], 0.2);
+    FigureAtMost(state, "the game's share of it, s", again["first frame"] - again["start of the driver"], 0.1);
     FigureAtMost(state, "frame, ms", figures["frame"], 12);
     FigureAtMost(state, "frame without drawing, ms", figures["frame without drawing"], 1);
-    FigureAtMost(state, "memory, MB", figures["memory"], 45);
+    FigureAtMost(state, "memory, MB", figures["memory"], 10);
   }
 }
 BENCHMARK(TheGame)->Iterations(1)->Unit(benchmark::kSecond);

@@ -21,6 +21,7 @@
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
+#include "engine/device/Heap.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/draw/Letters.h"
 #include "engine/draw/Renderer.h"
@@ -56,6 +57,7 @@ Application::Application(Program program) : program_(std::move(program)) {}
 Application::~Application() = default;
 
 int Application::Run(int argumentCount, char** arguments) {
+  Heap::Begin();
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // the last line before a crash is the one that counts
   const std::vector<std::string> options(arguments + 1, arguments + argumentCount);
   try {

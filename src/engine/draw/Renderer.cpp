@@ -12,6 +12,7 @@
 #include <string_view>
 
 #include "engine/device/Device.h"
+#include "engine/device/Heap.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Painter.h"
@@ -170,6 +171,7 @@ class Renderer::State final : public Painter {
     Machine renderer(SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED));
     if (!renderer) renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
     if (!renderer) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
+    if (IsProcessor(renderer.get())) Heap::FetchRoomForPictures();
     return renderer;
   }
 

@@ -54,6 +54,12 @@ int LongestArea(SDL_Renderer* renderer) {
   return std::min(most[0], most[1]);
 }
 
+bool IsProcessor(SDL_Renderer* renderer) {
+  if (!IsOpenGl(renderer)) return true;
+  const auto* driver = reinterpret_cast<const char*>(OpenGl::Load<decltype(glGetString)>("glGetString")(GL_RENDERER));
+  return driver && std::string_view(driver).starts_with("llvmpipe");
+}
+
 Texture::Texture(SDL_Renderer* renderer, int width, int height) : isOpenGl_(IsOpenGl(renderer)) {
   // SDL's own storage is then never used: the smallest will do.
   texture_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_BGRA32, SDL_TEXTUREACCESS_STATIC, isOpenGl_ ? 1 : width,

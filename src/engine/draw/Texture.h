@@ -30,5 +30,7 @@ class Texture {
 
 // How many pixels an area may be long and high that the machine draws into, as far as it tells.
 int LongestArea(SDL_Renderer* renderer);
+// Whether it is no graphics card that draws.
+bool IsProcessor(SDL_Renderer* renderer);
 
 }  // namespace engine
