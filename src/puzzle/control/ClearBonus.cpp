@@ -81,8 +81,8 @@ Routine ClearBonus::CoClearAnimation() {
   }
 
   if (ctrl_->touchLimit >= 1) SetMoves(0);
+  SetSkippable(false);  // nothing is left that a tap could skip
   co_await Seconds(timing.clearPostDelay);
-  SetSkippable(false);
 }
 
 void ClearBonus::SetMoves(int left) {

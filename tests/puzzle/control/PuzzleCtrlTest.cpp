@@ -304,6 +304,15 @@ TEST_F(PuzzleCtrlTest, MovesThatAreLeftArePaidOut) {
   }
 }
 
+TEST_F(PuzzleCtrlTest, WhereNothingIsLeftToGoOffNobodyIsAskedToSkip) {
+  Begin(R"("stage": 5, "touchLimit": 1, "goals": { "RED": 2 }, "board": ["RRBYG", "BYGBY", "YGBYG"])");
+  Tap(0, 2);
+  while (Count("clear") == 0) {
+    Play(0.05f);
+    ASSERT_FALSE(ctrl->IsSkippable());
+  }
+}
+
 // ---- boosters ----
 
 TEST_F(PuzzleCtrlTest, ABoosterServesTheTapForWhichItWasArmed) {
