@@ -156,7 +156,7 @@ class Transfers : public Component {
 
   // A stepped frame takes no time, traffic does: the frame waits for each answer, and only a moment for late ones.
   void MoveInOneFrame() {
-    static constexpr std::chrono::seconds patience{2};
+    static constexpr std::chrono::seconds patience{1};
     const auto isExpected = [](const Running& one) {
       return one.easy && !one.hasEnded && RealTime::now() - one.sent < patience;
     };

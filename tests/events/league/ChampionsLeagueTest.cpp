@@ -71,7 +71,7 @@ TEST_F(ChampionsLeagueTest, TheFirstWinJoinsAndALostAnswerCountsOnce) {
 }
 
 TEST_F(ChampionsLeagueTest, ThePrizeComesOnceAndThenTheNextSeason) {
-  Win(500);
+  Win(120);
   Pass(1);
   EXPECT_EQ(League().Place(), 1);
   GoTo(engine::Date(2026, 8, 17, 1));
