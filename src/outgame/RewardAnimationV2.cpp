@@ -14,6 +14,7 @@
 #include "outgame/TopMenu.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/ObjectPoolManager.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
@@ -113,7 +114,7 @@ Routine RewardAnimationV2::CoFlyCoin(Ref<SceneObject> coin, Ref<SceneObject> ico
 
 Routine RewardAnimationV2::CoAmount(int gained) {
   const Ref<SceneObject> amount = Take("SlideText", {70, -70});
-  amount->GetBelow<engine::Text>().front()->SetText("+" + std::to_string(gained));
+  amount->GetBelow<engine::Text>().front()->SetText("+" + CountText(gained));
   amount->alpha = 0;
   amount->SetScale(0);
   const Sequence rise = Sequence::Begin();

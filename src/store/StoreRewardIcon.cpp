@@ -4,25 +4,32 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 
 static const std::map<std::string, const char*>& Sprites() {
-  static const std::map<std::string, const char*> sprites{
-      {Item::Rocket, "linebreaker"},   {Item::Bomb, "bomb"},
-      {Item::Windmill, "windmill_rb"}, {Item::Hammer, "ns_hammer"},
-      {Item::Barrel, "ns_arrow_col"},  {Item::CarrotCar, "ns_arrow_row"},
-      {Item::Cube, "ns_cube"},         {Item::UnlimitedLives, "icon_Life_infinite"}};
+  static const std::map<std::string, const char*> sprites{{Item::Rocket, "linebreaker"},
+                                                          {Item::Bomb, "bomb"},
+                                                          {Item::Windmill, "windmill_rb"},
+                                                          {Item::Hammer, "ns_hammer"},
+                                                          {Item::Barrel, "ns_arrow_col"},
+                                                          {Item::CarrotCar, "ns_arrow_row"},
+                                                          {Item::Cube, "ns_cube"},
+                                                          {Item::UnlimitedLives, "icon_Life_infinite"},
+                                                          {Item::UnlimitedRockets, "linebreaker"},
+                                                          {Item::UnlimitedBombs, "bomb"},
+                                                          {Item::UnlimitedWindmills, "windmill_rb"}};
   return sprites;
 }
 
 const char* StoreRewardIcon::SpriteOf(const std::string& itemId) { return Sprites().at(itemId); }
 bool StoreRewardIcon::CanShow(const std::string& itemId) { return Sprites().contains(itemId); }
 
-// Unlimited lives are sold by the hour.
 void StoreRewardIcon::SetData(const std::string& itemId, int itemCount) {
-  const bool isTime = itemId == Item::UnlimitedLives;
+  const bool isTime = Item::IsUnlimited(itemId), isLives = itemId == Item::UnlimitedLives;
   rewardIcon->SetSprite(SpriteOf(itemId));
-  count->SetText(isTime ? std::to_string(itemCount / 60) + "h" : std::to_string(itemCount));
+  clock->SetActive(isTime && !isLives);  // these have a sign of their own, and are sold by the hour
+  count->SetText(isLives ? std::to_string(itemCount / 60) + "h" : AmountText(itemId, itemCount));
   count->color = isTime ? Color::Hex(0xFFB400) : Color();
 }
 

@@ -25,6 +25,7 @@ class StoreRewardIcon : public Component {
 
  private:
   Ref<engine::Image> rewardIcon;
+  Ref<SceneObject> clock;
   Ref<engine::Text> count;
-  BOOST_DESCRIBE_CLASS(StoreRewardIcon, (), (), (), (rewardIcon, count))
+  BOOST_DESCRIBE_CLASS(StoreRewardIcon, (), (), (), (rewardIcon, clock, count))
 };

@@ -5,6 +5,7 @@
 #include "piggybank/PiggyBankEventSystem.h"
 #include "store/OfferQuestions.h"
 #include "store/StoreItem.h"
+#include "store/StoreRewardIcon.h"
 #include "store/purchase/ProductEffects.h"
 #include "store/purchase/StoreStart.h"
 #include "tests/SceneTest.h"
@@ -154,6 +155,12 @@ TEST_F(BoughtOffersTest, EveryOneBringsWhatItShowsOnce) {
     if (product != std::string_view("newadfree")) EXPECT_EQ(answer->size(), goods.size()) << screen;
     EXPECT_EQ(Wallet::GetItemCount(id), before + count) << screen;
   }
+}
+
+TEST_F(OffersTest, TheThanksCanShowAllThatIsSold) {
+  for (const ShopItem& product : MercanScriptable::Instance().shopItems)
+    for (const auto& [id, count] : product.rewards)
+      EXPECT_TRUE(id == Item::Coins || id == Item::NoAds || StoreRewardIcon::CanShow(id)) << product.id << ": " << id;
 }
 
 // "Only one chance!": the money arrives while the store is still open.

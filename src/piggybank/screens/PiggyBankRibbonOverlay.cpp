@@ -5,6 +5,7 @@
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
 #include "piggybank/PiggyBankEventSystem.h"
+#include "wallet/AmountText.h"
 
 static constexpr float above = 1000;  // where the ribbon waits
 
@@ -14,7 +15,7 @@ void PiggyBankRibbonOverlay::OnOpen(const PiggyBankRibbonQuestion& question) {
   piggyRewardStarText->SetText(std::to_string(question.stars));
   rewardCoinText->SetText(std::to_string(question.coins));
   piggyRewardCoinText->SetText(
-      PiggyBankEventSystem::IsFull() ? "Full" : std::to_string(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
+      PiggyBankEventSystem::IsFull() ? "Full" : CountText(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
   share->amount = static_cast<float>(PiggyBankEventSystem::GetCurrentPiggyBankCoin()) / PiggyBankEventSystem::FullCoin;
   piggyIcon->SetSprite("img_piggy_ribbonPop");
   Get<engine::Animator>()->Play("ready");
