@@ -28,7 +28,13 @@ static void Add(std::vector<RewardAnimationData>& items, const RewardAnimationDa
 
 void RewardAnimationV2::OnOpen(const RewardAnimationQuestion& question) { CoRun(question.rewards); }
 
+// The counters stand over a tall popup's ribbon: it steps back while something flies to them.
+Tween RewardAnimationV2::ShadePopup(float alpha) { return FadeTo(shade, alpha, 0.15f); }
+
 Routine RewardAnimationV2::CoRun(std::vector<RewardAnimationData> rewards) {
+  const bool isOverPopup = SceneUIManager::Instance()->HasPopup();
+  shade->alpha = 0;
+  if (isOverPopup) ShadePopup(0.7f);
   co_await NextFrame();
   int coins = 0;
   std::vector<RewardAnimationData> items;
@@ -39,6 +45,7 @@ Routine RewardAnimationV2::CoRun(std::vector<RewardAnimationData> rewards) {
       Add(items, reward);
   if (coins > 0) co_await CoCoins(coins);
   if (!items.empty()) co_await CoItems(std::move(items));
+  if (isOverPopup) co_await ShadePopup(0).Ended();
   Close();
 }
 

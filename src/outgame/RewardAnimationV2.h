@@ -21,6 +21,7 @@ class RewardAnimationV2 : public Screen<RewardAnimationQuestion> {
  private:
   void OnOpen(const RewardAnimationQuestion& question) override;
   Routine CoRun(std::vector<RewardAnimationData> rewards);
+  Tween ShadePopup(float alpha);
   Routine CoCoins(int gained);
   Routine CoFlyCoin(Ref<SceneObject> coin, Ref<SceneObject> icon);
   Routine CoAmount(int gained);
@@ -33,6 +34,6 @@ class RewardAnimationV2 : public Screen<RewardAnimationQuestion> {
 
   std::vector<Ref<SceneObject>> flying_;
 
-  Ref<SceneObject> rewardParentTr;
-  BOOST_DESCRIBE_CLASS(RewardAnimationV2, (UIBase), (), (), (rewardParentTr))
+  Ref<SceneObject> shade, rewardParentTr;
+  BOOST_DESCRIBE_CLASS(RewardAnimationV2, (UIBase), (), (), (shade, rewardParentTr))
 };

@@ -89,6 +89,8 @@ class SceneUIManager : public SingletonBehaviour<SceneUIManager>, public ISelect
   Ref<UIBase> GetUIBase(const std::string& uiKey) const;
   // Whether the table has a row for it.
   bool HasScreen(const std::string& uiName) const { return table_.FindUI(uiName) != nullptr; }
+  // Whether one is open, and darkens what lies below it.
+  bool HasPopup() const { return isDimLayerOn_; }
   // Made just now, to open under that key.
   bool IsLoading(const std::string& key) const { return currLoadingUIData_ && currLoadingUIData_->key == key; }
   // Open, waiting and queued.
