@@ -10,7 +10,8 @@
 void ReadyRibbonPopup::OnOpen(const ReadyRibbonQuestion&) {
   const Data::LevelData& level = Root::Data().currentLevel;
   const bool isHard = IsHardLevel();
-  ribbonBackground->SetSprite(isHard ? "ribbon_hardLevel" : "ribbon_normal");
+  if (ribbonBackground)  // the league has one of its own
+    ribbonBackground->SetSprite(isHard ? "ribbon_hardLevel" : "ribbon_normal");
   goalHardLevel->SetActive(isHard);
   levelNumber->SetText(fmt::format("Level {}", Course::NumberOf(level.stage)));
   ShowGoals(missions, level);
