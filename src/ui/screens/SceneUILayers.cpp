@@ -61,13 +61,16 @@ void SceneUIManager::FitDimLayer() {
   dimLayer_->SetScale(2);
 }
 
-// The dark that the last popup leaves stays until the next scene's picture has covered it.
+// The dark that the last popup leaves stays until the next scene's picture has covered it. It does not fade in its
+// first frame: whoever has waited for the popup opens the next one only then.
 void SceneUIManager::FadeDimLayer() {
   if (!dimLayer_ || (isSceneChanging && !isDimLayerOn_)) return;
   const bool isWindowPulled = mainCanvas_ && dimLayer_->GetRect().Size() != mainCanvas_->Object().GetRect().Size();
   if (isWindowPulled) FitDimLayer();
-  const float target = isDimLayerOn_ ? dimAlpha : 0, step = dimSpeed * World::Current().clock.Delta();
+  constexpr float unseen = 0.001f;
   float& alpha = dimLayer_->alpha;
+  const float target = isDimLayerOn_ ? dimAlpha : 0;
+  const float step = alpha == dimAlpha ? unseen : dimSpeed * World::Current().clock.Delta();
   alpha = alpha < target ? std::min(alpha + step, target) : std::max(alpha - step, target);
   dimLayer_->SetActive(alpha > 0);
 }

@@ -195,6 +195,19 @@ TEST_F(SceneUIManagerTest, DarkensAWindowThatIsPulledWide) {
   EXPECT_EQ(stack->MainNode()->Find("DimLayer")->GetRect().Size(), stack->MainCanvas()->Object().GetRect().Size());
 }
 
+TEST_F(SceneUIManagerTest, StaysDarkFromOnePopupToTheNext) {
+  bool isClosed = false;
+  stack->RequestPushUI("Ask", 1, [&](const UIParameter&) { isClosed = true; });
+  stack->Prepare("Win");
+  Run(1);
+  stack->RequestPopUI("Ask");
+  for (int frame = 0; frame < 60; ++frame) {
+    if (std::exchange(isClosed, false)) stack->RequestPushUI("Win", 2);
+    world.Step(1 / 60.0);
+    ASSERT_NEAR(stack->MainNode()->Find("DimLayer")->alpha, 0.82f, 0.01f) << frame;
+  }
+}
+
 TEST_F(SceneUIManagerTest, OpensQueuedScreensOneAfterAnother) {
   std::vector<std::string> closed;
   const auto note = [&](const char* name) {
