@@ -29,6 +29,9 @@
 
 static constexpr int lastLevelOfBeginners = 7;
 
+// It will open while the dark of the screen before still lies there. Otherwise the board lights up in between.
+static void PrepareNext(const char* screen) { SceneUIManager::Instance()->Prepare(screen); }
+
 bool IngameMain::LeaveWithoutAttempt(bool isOver) const {
   const Course course = Course::Current();
   if (!course.isAttempt && course.leave) course.leave(isOver);
@@ -63,7 +66,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   OnLevelWon()(won);
   ReportWin(won);
   ++Director::Instance().LevelClearCount;
-  SceneUIManager::Instance()->Prepare(ClearQuestion{}.screen);  // it opens while the dark of the other still lies there
+  PrepareNext(ClearQuestion{}.screen);
   if (const int coins = FillPiggyBank(won); coins > 0)
     co_await Asked(PiggyBankRibbonQuestion{.stars = won.NewStars(), .coins = coins}, Turn::Queued);
   co_await Asked(ClearQuestion{.won = won}, Turn::Queued);
@@ -112,6 +115,7 @@ Routine IngameMain::CoContinue() {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   screens->PopAllUI();
   screens->RemoveAllQueueUI();
+  PrepareNext(ReadyQuestion{}.screen);
   const ContinueQuestion question{.retryCount = attempt_.retryCount,
                                   .goals = puzzleCtrl->Goals(),
                                   .isFreeContinueOrRewardContinue = attempt_.isFreeContinueOrRewardContinue,
@@ -133,6 +137,7 @@ Routine IngameMain::CoContinue() {
 // Whoever looks for the way out is asked first. What still falls then may win the level after all.
 Routine IngameMain::OnLeave() {
   if (LeaveWithoutAttempt(false)) co_return;
+  PrepareNext(ReadyQuestion{}.screen);
   if (co_await Asked(PlayExitQuestion{.atStake = GetAtStake()}, Turn::Queued) != PlayExitAnswer::Leaves) co_return;
   if (!puzzleCtrl->IsStable()) co_await Until([this] { return puzzleCtrl->IsStable(); });
   if (!puzzleCtrl->goals.AreMet()) NoContinue(GameOver::EXITGAME);
@@ -147,6 +152,7 @@ Routine IngameMain::NoContinue(GameOver type) {
   ++Root::Data().CurrentEntry().Change()->failCount;
   WinningStreak::Lose();
   Music::Resume();
+  if (FreeBoosterQuestion::IsDue()) PrepareNext(FreeBoosterQuestion{}.screen);
   const ReadyChoice choice = co_await Asked(
       ReadyQuestion{.isTryAgain = true, .hasLostLife = costsLife, .goals = puzzleCtrl->Goals()}, Turn::Queued);
   if (!choice.plays) {

@@ -27,6 +27,7 @@ FAILS_WITH(false)
 
 Task<bool> EnterLevel(int stage, LogHelperDataSource::ChanceZone zone) {
   if (!ChooseLevel(stage)) co_return false;
+  if (FreeBoosterQuestion::IsDue()) SceneUIManager::Instance()->Prepare(FreeBoosterQuestion{}.screen);
   const ReadyChoice choice = co_await Asked(ReadyQuestion{});
   if (!choice.plays || !HeartSystem::HasLife()) co_return false;
   const bool isFree =

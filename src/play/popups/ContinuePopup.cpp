@@ -10,6 +10,7 @@
 #include "engine/data/Date.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "foundation/ScreenLock.h"
 #include "gamelog/LogHelper.h"
@@ -141,13 +142,28 @@ Routine ContinuePopup::OnClickVideoAds() {
   Close(ContinueType::Video);
 }
 
+// It takes the place of this popup, which comes back only for whoever has taken it.
+Task<bool> ContinuePopup::MakeLastOffer() {
+  constexpr float seconds = 0.15f;
+  FadeTo(&bg->Object(), 0, seconds);
+  const bool isTaken = co_await Asked(DontGiveUpQuestion{});
+  if (isTaken) FadeTo(&bg->Object(), 1, seconds);
+  co_return isTaken;
+}
+
+// Where the last offer has taken its place, nothing of it is left that could go.
+void ContinuePopup::StartExitAnimation(std::function<void()> endCallback) {
+  if (bg->Object().alpha > 0) return UIBase::StartExitAnimation(std::move(endCallback));
+  endCallback();
+}
+
 // Whoever takes the last offer may still go on.
 Routine ContinuePopup::OnClickNo() {
   if (!alertArea->IsActiveItself()) {
     CoMissionAnimation();
     co_return;
   }
-  if (DontGiveUpPopup::IsDue() && co_await Asked(DontGiveUpQuestion{})) co_return;
+  if (DontGiveUpPopup::IsDue() && co_await MakeLastOffer()) co_return;
   AnalyticsHelper::LogEvent("NContinueFail", std::to_string(attempt_.retryCount + 1), Wallet::GetItemCount(Item::Coins),
                             attempt_.isFreeContinueOrRewardContinue ? "True" : "False");
   Close(ContinueType::Cancel);

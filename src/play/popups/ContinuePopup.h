@@ -31,6 +31,7 @@ class ContinuePopup : public OfferScreen<ContinueQuestion> {
   static int PriceOf(int retryCount, bool isFreeContinueOrRewardContinue);
 
   void OnBackButton(bool&) override {}
+  void StartExitAnimation(std::function<void()> endCallback) override;
 
   Routine OnClickOK();
   Routine OnClickVideoAds();
@@ -42,6 +43,7 @@ class ContinuePopup : public OfferScreen<ContinueQuestion> {
   void ShowReward(int paidContinues);
   void SendContinueCoinLog(const char* rewardType) const;
   Routine CoFindCoins();
+  Task<bool> MakeLastOffer();
   Routine CoAnimationCharacterUI();
   Routine CoMissionAnimation();
 
