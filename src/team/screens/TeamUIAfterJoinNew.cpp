@@ -109,7 +109,7 @@ void TeamUIAfterJoinNew::UpdateTeamInfoUI(const User&, const Team& team) {
   teamHead->SetActive(!team.Name.empty());  // until its record has come
   teamBadge->SetSprite(BadgeSprite(team.BadgeIndex));
   teamName->SetText(OthersWords(team.Name, teamNameLimit));
-  onlineCount->SetText(fmt::format("{}/{}", 0, team.CurrentMemberCount));  // nobody tells who is there
+  memberCount->SetText(fmt::format("{}/{}", team.CurrentMemberCount, team.MaxMemberCount));
 }
 
 void TeamUIAfterJoinNew::OnClickMyTeam() {

@@ -62,7 +62,7 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
 
   Ref<SceneObject> teamHead;
   Ref<engine::Image> teamBadge;
-  Ref<engine::Text> teamName, onlineCount;
+  Ref<engine::Text> teamName, memberCount;
   Ref<TableView> tableView;
   Ref<SceneObject> spinner, unreachable;    // in place of a talk that nobody knows yet
   std::vector<Ref<TeamChatLine>> patterns;  // by the names of their kinds
@@ -73,6 +73,6 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
                        (OnClickMyTeam, OnClickSearchTeam, OnClickRequestHeart, OnClickDisabledRequestHeart,
                         UpdateRequestHeartBtns, OnChatFinished, OnChatFull),
                        (),
-                       (teamHead, teamBadge, teamName, onlineCount, tableView, spinner, unreachable, patterns,
+                       (teamHead, teamBadge, teamName, memberCount, tableView, spinner, unreachable, patterns,
                         chatInputField, requestHeartBtn, disabledRequestHeartBtn, askLivesTimerArea, disabledTimer))
 };
