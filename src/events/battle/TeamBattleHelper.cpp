@@ -31,6 +31,10 @@ void TeamBattleHelper::Start() {
     if (won.NewStars() > 0 && isOpen()) AddPointAsync(won.NewStars()).Forget();
   });
   Teams().OnLeavingTeam.Add([this] { MakeUserBannedAsync().Forget(); });
+  VantorHelper::OnAccountChanged().Add([this] {
+    if (IsBanned()) engine::Preferences::Delete(EventData.EventId);  // only the other has left his team
+    EventData = {};
+  });
   if (isOpen()) UpdateAsync().Forget();
 }
 

@@ -27,6 +27,10 @@ void CorletChestManager::Start() {
     if (won.NewStars() > 0 && PathProgress::LastLevel() >= CustomCorlet::UnlockLevel)
       UpdateCorletChestPoint(won.NewStars()).Forget();
   });
+  VantorHelper::OnAccountChanged().Add([this] {  // whose last chest is another
+    for (const StringPlayerPrefs& last : {PreEventID, PreTeamID}) last.Set("");
+    managerState = NoEvent;
+  });
   UpdateCorletChestManagerState().Forget();
 }
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/VantorHelper.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Animator.h"
@@ -34,6 +35,7 @@ static bool HasShare(const CorletChestProgress& progress) {
 
 TeamChest::TeamChest() : TeamEvent({"TeamChest", "Btn_TeamChestBanner", CorletChestQuestion{}.screen}) {
   Manager().changed.Add([this] { changed(); });
+  VantorHelper::OnAccountChanged().Add([this] { last_.reset(); });
   OnLevelWon().Add([this](LevelWon& won) {
     if (Manager().managerState == Stable) found_ += won.NewStars();
   });

@@ -6,6 +6,13 @@
 #include "team/CustomCorlet.h"
 #include "ui/screens/SceneUIManager.h"
 
+TeamEvent::TeamEvent(Names names) : LiveEvent(names) {
+  VantorHelper::OnAccountChanged().Add([this] {
+    changed();
+    OnVisit();
+  });
+}
+
 bool TeamEvent::IsOpen() { return PathProgress::LastLevel() >= CustomCorlet::UnlockLevel; }
 
 bool TeamEvent::IsOffline() {

@@ -8,7 +8,7 @@
 // on the sign, which tells that it waits.
 class TeamEvent : public LiveEvent {
  public:
-  using LiveEvent::LiveEvent;
+  explicit TeamEvent(Names names);
 
   void OnVisit() override;
   Task<> Open(From from) override;

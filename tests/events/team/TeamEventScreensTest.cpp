@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "account/Backend.h"
+#include "account/VantorState.h"
 #include "events/LiveEvent.h"
 #include "events/battle/TeamBattleHelper.h"
 #include "events/battle/TeamBattleQuestion.h"
@@ -50,6 +52,27 @@ class TeamEventScreensTest : public TownLobby {
     LevelWon won{.stage = 12, .prevStar = 3 - newStars, .star = 3};
     OnLevelWon()(won);
     Pass(1);
+  }
+  // Who is signed in on this device.
+  struct Player {
+    vantor::LoginInfo info;
+    std::string token;
+  };
+  Player MakePlayer() {
+    auto made = vantor::Backend::CreateId();
+    Pass(1);
+    const auto player = made.await_resume();
+    return {{player->userId, player->password}, player->accessToken};
+  }
+  // Gives who it was before.
+  Player HandTo(const Player& next) {
+    vantor::VantorState& state = vantor::VantorState::Current();
+    const Player before{state.Info().value(), state.accessToken};
+    state.SetInfo(next.info);
+    state.accessToken = next.token;
+    VantorHelper::OnAccountChanged()();
+    Pass(2);
+    return before;
   }
   void ClickSign(const std::string& sign) {
     CloseAll();
@@ -164,6 +187,23 @@ TEST_F(TeamEventScreensTest, AShareOfTheLastChestIsSeenWaiting) {
   Visit();
   CloseAll();  // without taking it
   EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+}
+
+// Or he would close the chest of the other's team, and his own with it.
+TEST_F(TeamEventScreensTest, AShareWaitsForItsOwnerAlsoOnADeviceThatTwoPlayersUse) {
+  town.Tell("teamevents", "stars", "28");
+  Join();
+  Visit();
+  Win(3);
+  const Player owner = HandTo(MakePlayer());
+  Join(true);
+  Visit();
+  SetTime(noon.AddDays(3));
+  HandTo(owner);
+  Visit();
+  CloseAll();
+  EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+  EXPECT_THAT(Told("completeEvent"), ElementsAre());
 }
 
 TEST_F(TeamEventScreensTest, AChestWhoseTeamIsGoneMakesWayForTheNextOne) {
