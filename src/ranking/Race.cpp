@@ -167,8 +167,9 @@ Task<> Race::Tell() {
 
 // ---- what opens ----
 
-Task<bool> Race::HasName() {
-  if (!engine::Preferences::GetText("userName").empty()) co_return true;
+Task<bool> Race::HasName() const {
+  const bool isKnown = CurrentSeason() && CurrentSeason()->IsJoined();
+  if (isKnown || !engine::Preferences::GetText("userName").empty()) co_return true;
   co_return co_await Asked(InputNameQuestion{.mode = "Race"}) == USER_JOIN_STATUS::SUCCESS;
 }
 

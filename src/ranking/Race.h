@@ -51,8 +51,8 @@ class Race : public LiveEvent {
   // `key` is that of what is kept, `source` that of the prizes.
   Race(Names names, std::unique_ptr<RaceService> service, std::string key, Claims prizes);
 
-  // Others see the player there, so a name comes first.
-  static Task<bool> HasName();
+  // Others see the player there, so a name comes first. Whoever takes part is known by his.
+  Task<bool> HasName() const;
   Task<> OpenBoard() const;
 
   virtual int PointsFor(const LevelWon& won) const = 0;

@@ -45,6 +45,7 @@ TEST_F(StarRushScreensTest, FromTheInvitationToThePrize) {
   town.SetTime(noon.AddDays(1.1));
   world.clock.SetUtc(noon.AddDays(1.1).ticks);
   const int before = Coins();
+  engine::Preferences::Delete("userName");  // as on a new phone: it is too late to type one
   ClickSign();
   Pass(1);
   EXPECT_EQ(Words("Cheer"), "Congratulations!");
