@@ -33,11 +33,11 @@ void LivesPopup::CreateImpl() {
 
 void LivesPopup::OnOpen(const LivesQuestion&) { Refresh(); }
 
-// Whoever has just joined a team is shown once how to ask it for lives.
+// Whoever has just joined a team is shown once how to ask it for lives, unless some have come already.
 void LivesPopup::OnPostEnter() {
   const bool isFirst = engine::Preferences::GetText(guidedKey).empty();
   engine::Preferences::SetText(guidedKey, "AlreadyGet");
-  if (!isFirst || !TeamDBController::Instance().HasTeam()) return;
+  if (!isFirst || !TeamDBController::Instance().HasTeam() || !PostSystem::Posts().empty()) return;
   tutorialPanel->SetActive(true);
   livesPanel->SetActive(false);
   OutgameTutorialManager::SetTutorials({.fingerTarget = goToTeamBtn, .allowButtonNames = {goToTeamBtn->name}});
