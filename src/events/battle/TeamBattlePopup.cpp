@@ -13,6 +13,7 @@
 #include "team/TeamDBController.h"
 #include "ui/screens/BusyButton.h"
 #include "ui/widgets/Bubble.h"
+#include "ui/widgets/MessageSystem.h"
 #include "wallet/AmountText.h"
 #include "wallet/Items.h"
 
@@ -107,6 +108,7 @@ Routine TeamBattlePopup::OnClickContinue() {
   if (std::exchange(isTaking_, true)) co_return;
   const BusyButton busy(btnContinue);
   const auto answer = co_await Helper().ConfirmTeamRewardAsync();
-  if (answer.said != Said::Nothing) Helper().CompleteEventAsync().Forget();
   Close(FlyingHome(answer.goods));
+  if (answer.said != Said::Nothing) co_return Helper().CompleteEventAsync().Forget();
+  MessageSystem::Instance()->ShowMessage("Please check your\ninternet connection.");
 }
