@@ -82,7 +82,7 @@ std::vector<Rival> Race::Table(Visit& visit, const RaceSeason& season) const {
   const auto first = static_cast<std::size_t>(random.Range(0, static_cast<int>(People().size())));
   const double played = DaysOfPlay(std::min(visit.now, season.end)) - DaysOfPlay(season.start);
   for (std::size_t i = 0; static_cast<int>(table.size()) < groupSize; ++i) {
-    const Person& rival = People()[(first + 97 * i) % People().size()];  // neighbours are in one team
+    const Person& rival = People()[(first + 1097 * i) % People().size()];  // neighbours are in one team
     const double score = PaceOf(static_cast<int>(i), groupSize) * played * (countsStars ? rival.skill : 1);
     table.push_back({rival.id, rival.name, static_cast<int>(score)});
   }
