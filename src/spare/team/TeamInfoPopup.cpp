@@ -14,6 +14,7 @@
 #include "team/screens/TeamMemberMenu.h"
 #include "ui/widgets/OthersWords.h"
 #include "ui/widgets/TableView.h"
+#include "wallet/AmountText.h"
 
 static TeamDBController& Teams() { return TeamDBController::Instance(); }
 
@@ -63,7 +64,7 @@ void TeamInfoPopup::SetTeamInfo(const Team& team) {
   teamName->SetText(OthersWords(team.Name, teamNameLimit));
   description->SetText(OthersWords(team.Description, teamDescriptionLimit));
   memberCount->SetText(fmt::format("{}/{}", team.CurrentMemberCount, team.MaxMemberCount));
-  score->SetText(std::to_string(levels));
+  score->SetText(CountText(levels));
   requiredLevel->SetText(std::to_string(team.MinLevel));
   teamType->SetText(team.IsClosed ? "Closed" : "Opened");
   tableView->RefreshAll();
