@@ -21,6 +21,7 @@
 #include "time/TimerTypeImpl.h"
 #include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/BadgeManager.h"
+#include "ui/screens/BusyButton.h"
 #include "ui/screens/Question.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/Items.h"
@@ -136,13 +137,13 @@ Task<JOIN_TYPE> TeamActs::OpenCard(std::string teamId, TeamInfoPopupOpenSite whe
   co_return co_await Asked(TeamCardQuestion{.team = result.data, .whereOpen = whereOpen});
 }
 
-Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen) {
+Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen, Ref<SceneObject> pressed) {
   if (!IsFirstTap("join") || !co_await HasName("Create")) co_return JOIN_TYPE::NONE;
   if (Teams().HasTeam()) {
     MessageSystem::Instance()->ShowMessage(Message::LeaveYourTeamFirst);
     co_return JOIN_TYPE::NONE;
   }
-  const Waiting waiting;
+  const BusyButton busy(pressed);
   const std::string from = engine::NameOf(whereOpen);
   const DBErrorCode error = (co_await Teams().JoinTeamAsync(team.UId, from)).error;
   if (error == DBErrorCode::PendingJoinRequest) co_return JOIN_TYPE::PENDING;
@@ -165,9 +166,9 @@ bool TeamActs::MayCreate(const Form& form) {
 }
 
 // The price is paid once there is a team.
-Task<bool> TeamActs::Create(Form form, int price) {
+Task<bool> TeamActs::Create(Form form, Ref<SceneObject> pressed, int price) {
   if (!IsFirstTap("create") || !MayCreate(form) || !co_await HasName("Create")) co_return false;
-  const Waiting waiting;
+  const BusyButton busy(pressed);
   const DBResult<Team> result =
       co_await Teams().CreateMyTeamAsync(form.name, form.description, form.badge, form.minLevel, form.isClosed);
   if (!Told(result.error)) co_return false;

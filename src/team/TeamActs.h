@@ -27,9 +27,9 @@ Task<JOIN_TYPE> OpenCard(std::string teamId, TeamInfoPopupOpenSite whereOpen);
 // Whether a team may be founded so. If not, the player hears why.
 bool MayCreate(const Form& form);
 
-// Both ask for a name first, if others know none.
-Task<JOIN_TYPE> Join(Team team, TeamInfoPopupOpenSite whereOpen);
-Task<bool> Create(Form form, int price = createPrice);
+// Both ask for a name first, if others know none. `pressed` shows that the server is asked.
+Task<JOIN_TYPE> Join(Team team, TeamInfoPopupOpenSite whereOpen, Ref<SceneObject> pressed);
+Task<bool> Create(Form form, Ref<SceneObject> pressed, int price = createPrice);
 
 Task<bool> Edit(Form form);
 Task<bool> Leave(Team team);

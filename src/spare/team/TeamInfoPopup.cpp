@@ -72,7 +72,7 @@ void TeamInfoPopup::SetTeamInfo(const Team& team) {
 
 Routine TeamInfoPopup::OnClickJoin() {
   if (!Teams().IsMyUserExist() && (co_await ShowPopup<std::string>("NamePopup")).empty()) co_return;
-  const JOIN_TYPE joined = co_await TeamActs::Join(teamInfo_, whereOpen_);
+  const JOIN_TYPE joined = co_await TeamActs::Join(teamInfo_, whereOpen_, joinBtn);
   if (joined != JOIN_TYPE::NONE) PopupUtility::Close(joined);
 }
 

@@ -40,4 +40,4 @@ void TeamTab::Refresh() {
   }
 }
 
-void TeamTab::OnClickCreate() { TeamActs::Create(form->Read(), 0).Forget(); }
+void TeamTab::OnClickCreate() { TeamActs::Create(form->Read(), createButton, 0).Forget(); }

@@ -30,11 +30,12 @@ class TeamTab : public TSNBehaviour {
 
   int current_ = Join;
 
-  Ref<SceneObject> noConnection, lockUI, soloArea, groupArea;
+  Ref<SceneObject> noConnection, lockUI, soloArea, groupArea, createButton;
   Ref<engine::Text> unLockText, createText;
   std::vector<Ref<engine::Image>> tabs;
   std::vector<Ref<SceneObject>> views;  // in the order of their tabs
   Ref<TeamForm> form;
   BOOST_DESCRIBE_CLASS(TeamTab, (), (OnClickTab, OnClickCreate), (),
-                       (noConnection, lockUI, soloArea, groupArea, unLockText, createText, tabs, views, form))
+                       (noConnection, lockUI, soloArea, groupArea, createButton, unLockText, createText, tabs, views,
+                        form))
 };

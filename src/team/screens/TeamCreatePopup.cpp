@@ -25,10 +25,8 @@ void TeamCreatePopup::OnClickDisableButton() { MessageSystem::Instance()->ShowMe
 Routine TeamCreatePopup::OnClickCreate() {
   const TeamActs::Form filled = form->Read();
   if (!TeamActs::MayCreate(filled)) co_return;
-  if (Wallet::GetItemCount(Item::Coins) < TeamActs::createPrice) {
-    Ask(StoreQuestion{});
-  } else if (co_await TeamActs::Create(filled)) {
-    isFilled_ = false;
-    Close();
-  }
+  if (Wallet::GetItemCount(Item::Coins) < TeamActs::createPrice) co_return Ask(StoreQuestion{});
+  if (!co_await TeamActs::Create(filled, createButton)) co_return;
+  isFilled_ = false;
+  Close();
 }

@@ -81,7 +81,7 @@ void TeamInfoPopupNew::SetTeamInfo(const Team& team) {
 // ---- a visitor ----
 
 Routine TeamInfoPopupNew::OnClickJoin() {
-  const JOIN_TYPE joined = co_await TeamActs::Join(teamInfo_, whereOpen_);
+  const JOIN_TYPE joined = co_await TeamActs::Join(teamInfo_, whereOpen_, joinBtn);
   if (joined != JOIN_TYPE::NONE) Close(joined);
 }
 
