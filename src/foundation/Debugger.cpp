@@ -31,10 +31,11 @@ void Debugger::Offer(LogLevel level, const std::string& text) {
 
 void Debugger::Initialize(std::function<bool()> isBlocked) {
   isBlocked_ = std::move(isBlocked);
-  SetEnableLocalLog(enableLocalLog_);
+  LookWhoKeepsLocalLog();
 }
 
 void Debugger::SetEnableLocalLog(bool enable) {
+  isLocalLogWanted_ = enable;
   enableLocalLog_ = enable || logging::KeepsLocalLog();
   currentLogLevel_ = enableLocalLog_ ? LogLevel::Verbose : LogLevel::Silent;
 }

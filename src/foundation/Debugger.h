@@ -22,6 +22,7 @@ class Debugger {
   static void Initialize(std::function<bool()> isBlocked);
   static void SetEnableLocalLog(bool enable);
   static bool EnableLocalLog() { return enableLocalLog_; }
+  static void LookWhoKeepsLocalLog() { SetEnableLocalLog(isLocalLogWanted_); }
   static void SetCurrentLogLevel(LogLevel level) { currentLogLevel_ = level; }
   static LogLevel CurrentLogLevel() { return currentLogLevel_; }
 
@@ -30,7 +31,7 @@ class Debugger {
   static void Offer(LogLevel level, const std::string& text);
 
  private:
-  static inline bool enableLocalLog_ = false;
+  static inline bool isLocalLogWanted_ = false, enableLocalLog_ = false;
   static inline LogLevel currentLogLevel_ = LogLevel::Verbose;
   static inline std::function<bool()> isBlocked_;
 };

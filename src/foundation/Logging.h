@@ -30,7 +30,7 @@ void Write(LogLevel level, std::string_view text);
 // Whoever works on the game keeps the local log on, whatever a player's profile says: in debug builds, and where the
 // environment sets GARDEN_LOG.
 bool KeepsLocalLog();
-// The same for a while, whoever plays. Both loggers follow when they are next told about the local log.
+// The same for a while, whoever plays. Both loggers follow when they next look.
 void KeepLocalLog(bool keeps);
 
 // While a thread tells the listeners of one line, what they log themselves stays here: a crash reporter that fails

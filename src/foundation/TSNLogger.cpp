@@ -46,10 +46,11 @@ void TSNLogger::WriteError(const std::string& message, const Listeners& listener
 void TSNLogger::Initialize(std::function<bool()> isBlocked) {
   isBlocked_ = std::move(isBlocked);
   engine::WarnThrough(LogWarning);
-  SetEnableLocalLog(enableLocalLog_);
+  LookWhoKeepsLocalLog();
 }
 
 void TSNLogger::SetEnableLocalLog(bool enable) {
+  isLocalLogWanted_ = enable;
   enableLocalLog_ = enable || logging::KeepsLocalLog();
   engine::Log::SetEnabled(enableLocalLog_);
   currentLogLevel_ = enableLocalLog_ ? LogLevel::Log : LogLevel::Silent;

@@ -41,6 +41,7 @@ class TSNLogger {
   // Switches the host layer's own log as well.
   static void SetEnableLocalLog(bool enable);
   static bool EnableLocalLog() { return enableLocalLog_; }
+  static void LookWhoKeepsLocalLog() { SetEnableLocalLog(isLocalLogWanted_); }
   static void SetCurrentLogLevel(LogLevel level) { currentLogLevel_ = level; }
   static LogLevel CurrentLogLevel() { return currentLogLevel_; }
 
@@ -49,7 +50,7 @@ class TSNLogger {
   static void WriteError(const std::string& message, const Listeners& listeners, const Exception&... exception);
   static bool MayOffer();
 
-  static inline bool enableLocalLog_ = false;
+  static inline bool isLocalLogWanted_ = false, enableLocalLog_ = false;
   static inline LogLevel currentLogLevel_ = LogLevel::Verbose;
   static inline std::function<bool()> isBlocked_;
 };

@@ -17,8 +17,8 @@ static const char* NameOf(engine::LogKind kind) {
 
 static void KeepLog(bool keeps) {
   logging::KeepLocalLog(keeps);
-  Debugger::SetEnableLocalLog(keeps);
-  TSNLogger::SetEnableLocalLog(keeps);
+  Debugger::LookWhoKeepsLocalLog();
+  TSNLogger::LookWhoKeepsLocalLog();
 }
 
 static constexpr std::size_t most = 100'000;
