@@ -72,6 +72,8 @@ class VantorHelper {
   // Deletes it on the server. Whoever is signed in with an outside account signs in again first. This device keeps what
   // it has, until the next login finds the account gone.
   static Task<ErrorReason> DeleteUser();
+  // Its reason where the account's owner did not sign in.
+  static constexpr const char* ownerIsMissing = "Login Failed";
 
   // ---- whom it concerns ----
 

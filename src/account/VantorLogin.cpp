@@ -81,7 +81,7 @@ static RaisingTask<bool> IsDeleted() {
 
 static RaisingTask<std::string> WhyNotDeleted() {
   if (!VantorHelper::IsReady()) co_return "Not Logined";
-  if (!co_await HasOwnerSignedIn()) co_return "Login Failed";
+  if (!co_await HasOwnerSignedIn()) co_return VantorHelper::ownerIsMissing;
   const auto answer = co_await Backend::DeleteId(VantorHelper::AccessToken());
   if (answer || (answer.IsSilence() && co_await IsDeleted())) co_return "";
   co_return "DeleteId fail. " + NameOf(answer.error) + " / " + answer.reason;

@@ -28,7 +28,10 @@ static Task<> ShowNotice(const char* name) {
   co_await notice.Answered();
 }
 
-Task<> AccountDeletionHelper::ShowFailPopup() { return ShowNotice("AccountDeletionFail"); }
+// Whoever cannot sign in as the owner would try in vain again later.
+Task<> AccountDeletionHelper::ShowFailPopup(const ErrorReason& error) {
+  return ShowNotice(error.reason == VantorHelper::ownerIsMissing ? "AccountDeletionDenied" : "AccountDeletionFail");
+}
 Task<> AccountDeletionHelper::ShowCompleteAndQuitPopup() { return ShowNotice("AccountDeletionComplete"); }
 
 void SessionExpiredHelper::Watch() {

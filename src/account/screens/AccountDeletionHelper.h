@@ -1,13 +1,14 @@
 #pragma once
 
 #include "foundation/Host.h"
+#include "foundation/TSNResult.h"
 
 // What the player is asked and told when the account goes. The screen is locked meanwhile.
 class AccountDeletionHelper {
  public:
   // Whether the account may go: two ticks first, then a written word. The way back leads through both.
   static Task<bool> Show();
-  static Task<> ShowFailPopup();
+  static Task<> ShowFailPopup(const ErrorReason& error);
   // Afterwards the game ends.
   static Task<> ShowCompleteAndQuitPopup();
 };

@@ -22,14 +22,14 @@ Deletion& Now() { return World::Current().Own<Deletion>(); }
 
 // The account goes where it was made first: what is told to be gone must not live on there, and a server that fails
 // costs the player nothing here.
-Task<bool> DeleteFromServer() {
+Task<ErrorReason> DeleteFromServer() {
   const ScreenLock lock(true);
-  if (!vantor::Backend::HasServer()) co_return true;
+  if (!vantor::Backend::HasServer()) co_return ErrorReason::Ok();
   co_await Unhurried(Until(VantorHelper::IsInitFinished));
   if (!VantorHelper::IsReady()) co_await VantorHelper::ManualInitAsync();
   const bool isKnown = VantorHelper::UserId() && !VantorHelper::IsRefused();
-  if (!isKnown) co_return true;  // all that is left of this player is here
-  co_return (co_await VantorHelper::DeleteUser()).isOk;
+  if (!isKnown) co_return ErrorReason::Ok();  // all that is left of this player is here
+  co_return co_await VantorHelper::DeleteUser();
 }
 
 // The league keeps its results in files of its own.
@@ -54,8 +54,10 @@ Task<bool> AskAndDelete() {
   }
   if (!co_await AccountDeletionHelper::Show()) co_return false;
   AdBreak::Begin(60);
-  const bool isGone = co_await DeleteFromServer() && DeleteFromDevice();
-  co_await (isGone ? AccountDeletionHelper::ShowCompleteAndQuitPopup() : AccountDeletionHelper::ShowFailPopup());
+  const ErrorReason deletion = co_await DeleteFromServer();
+  const bool isGone = deletion.isOk && DeleteFromDevice();
+  co_await (isGone ? AccountDeletionHelper::ShowCompleteAndQuitPopup()
+                   : AccountDeletionHelper::ShowFailPopup(deletion));
   co_return isGone;
 }
 
