@@ -314,6 +314,10 @@ Task<> DuplaneHelper::CatchUp() {
   if (co_await NetworkRecoveryHelper::EnsureVantorReadyAsync()) co_await SyncAndTell(false, LoginResult::Success);
 }
 
+bool DuplaneHelper::IsUnderWay() {
+  return IsAllowedDataSync() && (!VantorHelper::IsInitFinished() || Current().running > 0);
+}
+
 bool DuplaneHelper::IsAllowedDataSync() {
   if (engine::Preferences::GetInt(alwaysKey) != 0 || VantorHelper::IsSocialLoggedIn()) return true;
   const auto settings = ConfigManager::GetConfig<engine::Json>("duplane");

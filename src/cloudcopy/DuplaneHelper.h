@@ -51,6 +51,8 @@ class DuplaneHelper {
   // The game has changed. Whatever differs is uploaded from the next frame on, one request at a time.
   static void UploadClientData();
 
+  // What the player has won elsewhere may still come.
+  static bool IsUnderWay();
   // Whoever never signed in keeps his game to himself.
   static bool IsAllowedDataSync();
   // The player was asked in this run which of two games to keep.

@@ -6,6 +6,7 @@
 #include "account/SaveYourProgressQuestion.h"
 #include "calendar/CalendarQuestion.h"
 #include "calendar/DailyCalendar.h"
+#include "cloudcopy/DuplaneHelper.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Text.h"
 #include "events/LiveEvent.h"
@@ -13,6 +14,7 @@
 #include "events/stars/StarChestBanner.h"
 #include "events/streak/WinningStreakPopup.h"
 #include "events/streak/service/WinningStreak.h"
+#include "foundation/Flag.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyMain.h"
 #include "lobby/LobbyTutorials.h"
@@ -76,6 +78,15 @@ bool IsCalendarDue() {
   constexpr int openLevel = 20;
   return HasServerTime() && PathProgress::LastLevel() >= openLevel && DailyCalendar::IsRewardDay() &&
          DailyCalendar::GetRewardDay() <= DailyCalendar::limit;
+}
+
+// The player may have opened today's on another device. If his game brings word of it, the lobby opens anew.
+bool IsCalendarUnsure() { return IsCalendarDue() && DuplaneHelper::IsUnderWay(); }
+
+Task<> WaitForCopy() {
+  constexpr float patience = 5;
+  const Flag waiting(Visit::Current().isWaitingForCopy);
+  co_await UntilOrTimeout([] { return !DuplaneHelper::IsUnderWay(); }, patience);
 }
 
 Task<> ShowCalendar() {
@@ -155,6 +166,7 @@ constexpr Greeting greetings[]{
      [] { return LateDeliveries::Instance().HasPending(); }, [] { return LateDeliveries::Instance().ShowAll(); }},
     {Greeting::Gift, Always, [] { return LetterQuestion{}.screen; }, [] { return Letters::Instance().HasPending(); },
      ShowLetters},
+    {Greeting::Gift, Always, [] { return CalendarQuestion{}.screen; }, IsCalendarUnsure, WaitForCopy},
     {Greeting::Gift, Always, [] { return CalendarQuestion{}.screen; }, IsCalendarDue, ShowCalendar},
     {Greeting::Gift, OnFirstVisit, [] { return UpdateNoticeQuestion{}.screen; }, IsApologyDue,
      [] { return OpenAndCollect(UpdateNoticeQuestion{}); }},

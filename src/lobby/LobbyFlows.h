@@ -8,7 +8,8 @@ class LobbyMain;
 // visits.
 struct Visit {
   bool hasInvited = false;
-  bool hasPaid = false;  // the calendar's present
+  bool hasPaid = false;           // the calendar's present
+  bool isWaitingForCopy = false;  // his game may come from the cloud, as if nobody were greeted
   static Visit& Current();
 };
 

@@ -218,11 +218,13 @@ Routine LobbyMain::CoRest() {
     CheckTutorial();
 }
 
-bool LobbyMain::IsIdle() const {
+bool LobbyMain::IsInView() const {
   const Ref<OutgameMain> shell = OutgameMain::Current();
-  return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Lobby) && IsLobbyFree() &&
-         !LobbyEnterFlowManager::Instance().IsRunning();
+  return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Lobby) && IsLobbyFree();
 }
+
+bool LobbyMain::IsIdle() const { return IsInView() && !LobbyEnterFlowManager::Instance().IsRunning(); }
+bool LobbyMain::IsReadyForCopy() const { return IsIdle() || (IsInView() && Visit::Current().isWaitingForCopy); }
 
 // ---- into the next level ----
 

@@ -36,6 +36,8 @@ class LobbyMain : public OutgamePageBase {
   void ForgetParam() { param_ = {}; }
   // It is in view, nothing is open above it, and nobody is being greeted.
   bool IsIdle() const;
+  // The same, or the greetings themselves wait for the player's game from the cloud.
+  bool IsReadyForCopy() const;
   // The first of a class, or nothing.
   template <class T>
   Ref<T> GetBanner() const {
@@ -60,6 +62,7 @@ class LobbyMain : public OutgamePageBase {
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
   void Rest();
+  bool IsInView() const;
   Routine CoRest();
 
   void UpdateAllBanners();

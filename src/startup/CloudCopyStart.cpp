@@ -12,6 +12,7 @@
 #include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "presents/RewardBadges.h"
+#include "session/DelayedQuitHelper.h"
 #include "session/LevelWon.h"
 #include "startup/AppEntryPoint.h"
 #include "wallet/Wallet.h"
@@ -23,17 +24,17 @@ bool IsQuiet() {
   if (!Platform::IsInitialized()) return false;
   if (const auto gate = World::Current().FindFirst<AppEntryPoint>()) return gate->IsIdle();
   const auto lobby = World::Current().FindFirst<LobbyMain>();
-  return lobby && lobby->IsIdle();
+  return lobby && lobby->IsReadyForCopy();
 }
 
 // The lobby that stands shows what the player had before, and so does whatever is open above it. One that is still on
-// its way opens with what he has now.
+// its way opens with what he has now, and so does the next start of a game that ends.
 Task<> OpenLobbyAnew() {
   const Ref<OutgameMain> lobby = OutgameMain::Current();
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   co_await Unhurried(Until(
       [&] { return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging); }));
-  if (lobby) co_await ChangeLobbyScene({.opensAnew = true});
+  if (lobby && !DelayedQuitHelper::IsShuttingDown()) co_await ChangeLobbyScene({.opensAnew = true});
 }
 
 }  // namespace

@@ -206,6 +206,18 @@ TEST_F(LobbyMainTest, NoGreetingOpensOverWhatThePlayerHasOpened) {
   EXPECT_EQ(Top(), "WinningStreakPopup") << "it has waited";
 }
 
+// Today's present may be taken already, on the player's other device.
+TEST_F(LobbyMainTest, TheCalendarWaitsAWhileForTheGameFromTheCloud) {
+  engine::Preferences::SetInt("DUPLANE_USE_ALWAYS_SYNC", 1);
+  HearTime(world, {2026, 8, 15, 12});
+  OpenAfter(25);
+  Run(3);
+  EXPECT_EQ(Top(), "OutgameMain");
+  EXPECT_TRUE(world.FindFirst<LobbyMain>()->IsReadyForCopy());
+  Run(4);
+  EXPECT_EQ(Top(), "LumisCalendarPopup");
+}
+
 TEST_F(LobbyMainTest, TheCrossClosesAlsoWhatTheBackKeyLeavesOpen) {
   OpenAfter(12);
   constexpr std::array<void (*)(), 4> screens{[] { Ask(HavingFunQuestion{}); }, [] { Ask(RateQuestion{}); },
