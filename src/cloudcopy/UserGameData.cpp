@@ -78,6 +78,7 @@ std::string UserGameDataConverter::LoadFromClient() const {
   data.streak = WinningStreak::Length();
   data.posts = PostSystem::Posts();
   data.takenPosts = PostSystem::Taken();
+  data.isFirstTeamPaid = UnlessEmpty(engine::Preferences::GetInt(UserGameData::firstTeamKey) != 0);
   return data.Text();
 }
 
@@ -100,6 +101,7 @@ void UserGameDataConverter::SaveToClient(const std::string& record) {
   if (data.missionRewardDate) user->collectEventRewardDate = *data.missionRewardDate;
   user->piggyBankCoin = data.piggyBankCoin.value_or(0);
   root.tutorialdata.Change()->isShowedTutorial = data.isShowedTutorial.value_or(false);
+  engine::Preferences::SetInt(UserGameData::firstTeamKey, data.isFirstTeamPaid.value_or(false));
   WinningStreak::Restore(data.streak.value_or(0));
   PostSystem::Restore(data.posts.value_or(Posts()), data.takenPosts.value_or(Names()));
 }
@@ -234,6 +236,7 @@ std::string UserGameDataConverter::Join(const std::string& theirText, const std:
   joined.episodeRewardInfo = JoinChests(theirs.episodeRewardInfo, ours.episodeRewardInfo);
   joined.isShowedTutorial =
       UnlessEmpty(theirs.isShowedTutorial.value_or(false) || ours.isShowedTutorial.value_or(false));
+  joined.isFirstTeamPaid = UnlessEmpty(theirs.isFirstTeamPaid.value_or(false) || ours.isFirstTeamPaid.value_or(false));
   joined.calendar = std::max(theirs.calendar, ours.calendar);
   joined.missionRewardDate = std::max(theirs.missionRewardDate, ours.missionRewardDate);
   joined.piggyBankCoin = JoinSavings(theirs.piggyBankCoin.value_or(0), ours.piggyBankCoin.value_or(0),

@@ -11,6 +11,8 @@
 // How far the player has come, as the cloud copy keeps it. Whatever holds nothing is left out behind Index.
 struct UserGameData {
   static constexpr const char* key = "usergamedata";
+  // Under which a device notes that the first team has brought its coins.
+  static constexpr const char* firstTeamKey = "IsFirstCorletJoinRewarded";
 
   int levelClearCount = 0;
   int starCount = 0;
@@ -30,6 +32,7 @@ struct UserGameData {
   std::optional<int> streak;  // levels won in a row
   std::optional<std::vector<Data::PostSystem>> posts;
   std::optional<std::vector<std::string>> takenPosts;
+  std::optional<bool> isFirstTeamPaid;
 
   static UserGameData Of(const std::string& record);
   std::string Text() const;
@@ -37,7 +40,7 @@ struct UserGameData {
 BOOST_DESCRIBE_STRUCT(UserGameData, (),
                       (levelClearCount, starCount, coinCount, starList, username, Key, ConverterKey, Index,
                        collectionInfo, timers, episodeRewardInfo, isShowedTutorial, calendar, missionRewardDate,
-                       piggyBankCoin, streak, posts, takenPosts))
+                       piggyBankCoin, streak, posts, takenPosts, isFirstTeamPaid))
 
 class UserGameDataConverter : public DataConverterBase {
  public:

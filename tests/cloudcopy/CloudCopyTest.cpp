@@ -28,6 +28,7 @@ TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   user.timers = {{.key = 0, .startTimestamp = 5, .endTimestamp = 77}, {.key = 9, .endTimestamp = 99}};
   Wallet::Gain(Item::Hammer, 4);
   const int drills = Wallet::GetItemCount(Item::Hammer);
+  engine::Preferences::SetInt(UserGameData::firstTeamKey, 1);
   const std::string friends = user.collectionInfo;
   EXPECT_EQ(SignIn(), SyncResult::Success);
 
@@ -42,6 +43,7 @@ TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   EXPECT_EQ(here.collectionInfo, friends);
   EXPECT_EQ(here.episodeRewardInfo, "1|0|0");
   EXPECT_EQ(here.timers, (std::vector<Data::Timer>{{0, 5, 77}}));
+  EXPECT_EQ(engine::Preferences::GetInt(UserGameData::firstTeamKey), 1) << "or its coins come again";
   EXPECT_THAT(questions, IsEmpty());
 }
 

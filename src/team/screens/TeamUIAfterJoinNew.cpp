@@ -9,6 +9,7 @@
 
 #include "account/VantorHelper.h"
 #include "analytics/AnalyticsHelper.h"
+#include "cloudcopy/UserGameData.h"
 #include "consent/Controllers.h"
 #include "engine/controls/TextInput.h"
 #include "engine/data/Preferences.h"
@@ -97,7 +98,7 @@ void TeamUIAfterJoinNew::UpdateTick() {
 // ---- the team ----
 
 void TeamUIAfterJoinNew::CheckTeamFirstJoinReward() {
-  constexpr const char* key = "IsFirstCorletJoinRewarded";
+  constexpr const char* key = UserGameData::firstTeamKey;  // once on all devices
   constexpr int coins = 70;
   if (engine::Preferences::GetInt(key) != 0) return;
   engine::Preferences::SetInt(key, 1);
