@@ -148,11 +148,12 @@ struct GridLine {
   Vec2 size;
 };
 
-std::vector<GridLine> Lines(const LayoutRules& grid, const std::vector<SceneObject*>& cells, float room) {
+std::vector<GridLine> Fill(const LayoutRules& grid, const std::vector<SceneObject*>& cells, float room,
+                           std::size_t most) {
   std::vector<GridLine> lines;
   for (std::size_t i = 0; i < cells.size(); ++i) {
     const Vec2 size = Layout::Wish(*cells[i], room);
-    if (lines.empty() || lines.back().size.x + grid.gap + size.x > room) {
+    if (lines.empty() || i - lines.back().from == most || lines.back().size.x + grid.gap + size.x > room) {
       lines.push_back({i, i + 1, size});
       continue;
     }
@@ -161,6 +162,14 @@ std::vector<GridLine> Lines(const LayoutRules& grid, const std::vector<SceneObje
     line.size = {line.size.x + grid.gap + size.x, std::max(line.size.y, size.y)};
   }
   return lines;
+}
+
+// In the middle, five stand as three and two: the fifth alone below four would look left over.
+std::vector<GridLine> Lines(const LayoutRules& grid, const std::vector<SceneObject*>& cells, float room) {
+  std::vector<GridLine> lines = Fill(grid, cells, room, cells.size());
+  if (grid.alignX != Side::Middle || lines.size() < 2) return lines;
+  std::vector<GridLine> even = Fill(grid, cells, room, (cells.size() + lines.size() - 1) / lines.size());
+  return even.size() == lines.size() ? even : lines;
 }
 
 // The least that an object needs for what it holds.

@@ -200,6 +200,22 @@ TEST_F(TemplatesTest, TheNextFrameFindsTheLayoutRight) {
   EXPECT_EQ(corner(shelf->Find("Words")).x - corner(one).x, 110);
 }
 
+TEST_F(TemplatesTest, AGridSharesItsCellsEvenlyUnlessTheyBeginAtTheLeft) {
+  Write("kit/Five", R"-({
+    "parameters": { "align": "top" },
+    "grid": 0, "width": 450, "align": "$align", "each": { "size": [100, 100] }, "A": {}, "B": {}, "C": {}, "D": {}, "E": {}
+  })-");
+  Write("screens/Both", R"-({ "Middle": { "is": "Five" }, "Left": { "is": "Five", "align": "top left" } })-");
+  const Ref<SceneObject> made = Templates::Make("Both", canvas);
+  world.Step(0.1);
+  const auto isBelow = [&](const char* cell, const char* other) {
+    return made->Find(cell)->Position().y < made->Find(other)->Position().y;
+  };
+  EXPECT_TRUE(isBelow("Middle/D", "Middle/C"));
+  EXPECT_FALSE(isBelow("Left/D", "Left/C"));
+  EXPECT_TRUE(isBelow("Left/E", "Left/D"));
+}
+
 TEST_F(TemplatesTest, WhatCodeAnchorsLeavesTheLayout) {
   Write("screens/Page", R"-({ "Safe": { "Bar": { "top": 0, "left": 0, "right": 0, "height": 50 } } })-");
   const Ref<SceneObject> safe = Templates::Make("Page", canvas)->Find("Safe");
