@@ -10,6 +10,7 @@
 #include "ranking/PrizeText.h"
 #include "ranking/RankedList.h"
 #include "ranking/TeamOffer.h"
+#include "rewards/Claims.h"
 #include "ui/screens/BusyButton.h"
 #include "ui/screens/PressSound.h"
 #include "ui/widgets/MessageSystem.h"
@@ -107,7 +108,7 @@ Routine RaceBoardPopup::OnClickContinue() {
   const std::optional<Goods> prize = co_await race_->TakePrize();
   isTaking_ = false;
   if (prize) co_return Close(FlyingHome(*prize));
-  MessageSystem::Instance()->ShowMessage("Please check your\ninternet connection.");
+  MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }
 
 void RaceBoardPopup::OnBackButton(bool&) {

@@ -53,6 +53,10 @@ bool Claims::IsPaymentKept() {
   return payments.End();
 }
 
+const char* Claims::WhyNothingCame() {
+  return IsPaymentKept() ? "Please check your\ninternet connection." : "Your device has no room\nto save it.";
+}
+
 void Claims::TakeOver(const Notes& claims) const {
   Notes notes = Standing();
   for (const Claim& claim : claims)

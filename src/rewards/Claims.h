@@ -58,6 +58,8 @@ class Claims {
   std::vector<Claim> Standing() const;
   // Whether all lasts that was paid so far. Before that, no server may be told to forget it.
   static bool IsPaymentKept();
+  // For a player who has asked in vain. What could not be noted was never asked for.
+  static const char* WhyNothingCame();
   // What was asked for by an older version of the game, which noted it elsewhere.
   void TakeOver(const std::vector<Claim>& claims) const;
 

@@ -10,6 +10,7 @@
 #include "ranking/PrizeText.h"
 #include "ranking/RankedList.h"
 #include "ranking/TeamOffer.h"
+#include "rewards/Claims.h"
 #include "team/TeamDBController.h"
 #include "ui/screens/BusyButton.h"
 #include "ui/widgets/Bubble.h"
@@ -110,5 +111,5 @@ Routine TeamBattlePopup::OnClickContinue() {
   const auto answer = co_await Helper().ConfirmTeamRewardAsync();
   Close(FlyingHome(answer.goods));
   if (answer.said != Said::Nothing) co_return Helper().CompleteEventAsync().Forget();
-  MessageSystem::Instance()->ShowMessage("Please check your\ninternet connection.");
+  MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }

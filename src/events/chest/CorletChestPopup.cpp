@@ -14,6 +14,7 @@
 #include "presents/ChestQuestions.h"
 #include "ranking/PrizeText.h"
 #include "ranking/RankedList.h"
+#include "rewards/Claims.h"
 #include "team/TeamDBController.h"
 #include "time/ServerTime.h"
 #include "ui/screens/BusyButton.h"
@@ -132,5 +133,5 @@ Routine CorletChestPopup::OnClickContinue() {
   const bool isHeard = co_await TakeShares();
   isTaking_ = false;
   Show();
-  if (!isHeard) MessageSystem::Instance()->ShowMessage("Please check your\ninternet connection.");
+  if (!isHeard) MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }

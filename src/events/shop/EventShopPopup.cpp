@@ -14,6 +14,7 @@
 #include "events/shop/service/EventShopManager.h"
 #include "foundation/ZDSoundHelper.h"
 #include "outgame/CountdownText.h"
+#include "rewards/Claims.h"
 #include "rewards/RewardItemHandler.h"
 #include "store/Sale.h"
 #include "time/ServerTime.h"
@@ -108,7 +109,7 @@ Routine EventShopPopup::OnClickBuyGoods(int place) {
     co_return;
   }
   const bool isAnswered = co_await WithIndicator(EventShopLedger::Exchange(place));
-  if (!isAnswered) MessageSystem::Instance()->ShowMessage("Please check your\ninternet connection.");
+  if (!isAnswered) MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
   if (index < Info().Shown().size() && Info().Shown()[index].isBought) CoFly(index);
   RefreshAllUI();
 }

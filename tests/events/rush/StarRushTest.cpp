@@ -8,6 +8,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "player/Root.h"
+#include "rewards/Claims.h"
 #include "session/LevelWon.h"
 #include "tests/engine/data/SmallDisk.h"
 #include "tests/town/TownGame.h"
@@ -168,6 +169,7 @@ TEST_F(StarRushTest, APrizeIsConfirmedOnceItsPaymentLasts) {
     ASSERT_TRUE(prize.IsDone());
     GoTo(engine::Date(2026, 8, 16, 14));
     EXPECT_THAT(Asked("Confirm"), testing::IsEmpty());
+    EXPECT_THAT(Claims::WhyNothingCame(), testing::HasSubstr("no room"));
   }
   engine::Preferences::Delete("much");
   GoTo(engine::Date(2026, 8, 16, 15));
