@@ -9,6 +9,7 @@
 
 #include "account/VantorHelper.h"
 #include "analytics/AnalyticsHelper.h"
+#include "cloudcopy/DuplaneHelper.h"
 #include "cloudcopy/UserGameData.h"
 #include "consent/Controllers.h"
 #include "engine/controls/TextInput.h"
@@ -97,10 +98,11 @@ void TeamUIAfterJoinNew::UpdateTick() {
 
 // ---- the team ----
 
+// Once on all devices. Where the game may still come from another one, the next look tells.
 void TeamUIAfterJoinNew::CheckTeamFirstJoinReward() {
-  constexpr const char* key = UserGameData::firstTeamKey;  // once on all devices
+  constexpr const char* key = UserGameData::firstTeamKey;
   constexpr int coins = 70;
-  if (engine::Preferences::GetInt(key) != 0) return;
+  if (engine::Preferences::GetInt(key) != 0 || DuplaneHelper::IsUnderWay()) return;
   engine::Preferences::SetInt(key, 1);
   Earn(Where::TeamFirstJoin, {{Item::Coins, coins}});
   Ask(RewardAnimationQuestion{.rewards = {{.itemId = Item::Coins, .itemCount = coins}}});
