@@ -94,13 +94,16 @@ Routine ContinuePopup::CoAnimationCharacterUI() {
   ScaleTo(bgIn, 1, 0.2f).Eased(Ease::InOutCirc);
 }
 
+// What would be lost takes the place of the goals, and is seen before the next press can lose it.
 Routine ContinuePopup::CoMissionAnimation() {
+  const utility::ScreenLock lock;
   ScaleTo(bgIn, 0, 0.15f);
   co_await Seconds(0.15f);
   missionArea->SetActive(false);
   alertArea->SetActive(true);
   loseIcons->Show(attempt_.atStake);
   ScaleTo(bgIn, 1, 0.15f).Eased(Ease::InOutCirc);
+  co_await Seconds(0.4f);
 }
 
 // ---- answers ----
