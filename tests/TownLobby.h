@@ -27,7 +27,6 @@ class TownLobby : public LobbyTest {
   ~TownLobby() override {
     engine::SetReachability({});
     engine::Resources::Open("assets");
-    Configuration::LoadOrCreate();
   }
 
   // For both.

@@ -16,8 +16,8 @@ static void LogEvent(benchmark::State& state) {
   engine::Services::Reset();
   static_cast<engine::CloudStandIn&>(*engine::Services::Current().cloud).isAvailable = true;
   TSNLogger::SetCurrentLogLevel(LogLevel::Silent);
-  Configuration::Set<std::string>("EventLogUrl", "http://nowhere.invalid");
   engine::World world;
+  Configuration::Set<std::string>("EventLogUrl", "http://nowhere.invalid");
   FirebaseInitializer::Init();
   StartAnalytics();
   Module::AddModuleContext(std::make_unique<PlatformContext>());

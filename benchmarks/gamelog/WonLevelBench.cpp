@@ -21,9 +21,9 @@ static void WinLevel(benchmark::State& state) {
   std::filesystem::remove_all(folder);
   engine::Preferences::Open(folder / "preferences.db");
   TSNLogger::SetCurrentLogLevel(LogLevel::Silent);
-  Configuration::Set<std::string>("EventLogUrl", "http://nowhere.invalid");
   {
     engine::World world;
+    Configuration::Set<std::string>("EventLogUrl", "http://nowhere.invalid");
     StartAnalytics();
     LogItemState::Start();
     Module::AddModuleContext(std::make_unique<PlatformContext>());

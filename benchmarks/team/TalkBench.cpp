@@ -5,7 +5,6 @@
 
 #include "account/VantorHelper.h"
 #include "benchmarks/Bench.h"
-#include "config/Configuration.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -57,7 +56,6 @@ static void SilentFrame(benchmark::State& state) {
   const engine::ScratchFolder folder;
   const pid_t town = BeginTown(folder.Path());
   engine::Resources::Open("assets", folder.Path());
-  Configuration::LoadOrCreate();
   engine::SetReachability(engine::Reachability::Local);
   engine::Preferences::Open();
   TSNLogger::SetCurrentLogLevel(LogLevel::Silent);

@@ -14,6 +14,13 @@ using engine::TextAsset;
 
 static std::string TextOrDefault(const Asset<TextAsset>& asset) { return asset ? asset->text : "{}"; }
 
+std::optional<Json>& Configuration::Settings() {
+  struct Held {
+    std::optional<Json> settings;
+  };
+  return World::Current().Own<Held>().settings;
+}
+
 void Configuration::LoadOrCreate() { Take(TextOrDefault(Resources::Load<TextAsset>(FileName))); }
 
 RaisingTask<> Configuration::LoadOrCreateAsync() {
@@ -23,7 +30,7 @@ RaisingTask<> Configuration::LoadOrCreateAsync() {
 // Whoever only wants a value plays on with his default.
 void Configuration::Open() try { LoadOrCreate(); } catch (const engine::JsonError& error) {
   engine::Log::Error(engine::FormatText("{0} is damaged: {1}", FileName, error.what()));
-  settings_ = Json(Json::Members());
+  Settings() = Json(Json::Members());
 }
 
 void Configuration::Take(const std::string& text) {
@@ -34,11 +41,11 @@ void Configuration::Take(const std::string& text) {
     engine::Log::Error(text + "을 json 역직렬화할 수 없습니다.");
     throw;
   }
-  settings_ = std::move(settings);
+  Settings() = std::move(settings);
 }
 
 const Json* Configuration::FindExactly(const std::string& key) {
-  const auto& members = settings_->AsObject();
+  const auto& members = Settings()->AsObject();
   const auto found = std::ranges::find(members, key, &Json::Member::name);
   return found == members.end() ? nullptr : &found->value;
 }

@@ -21,22 +21,22 @@ class Configuration {
   template <class T>
     requires isValue<T>
   static T Get(const std::string& key, T defaultValue) {
-    if (!settings_) Open();
+    if (!Settings()) Open();
     return Find<T>(key, std::move(defaultValue));
   }
   template <class T>
     requires isValue<T>
   static RaisingTask<T> GetAsync(std::string key, T defaultValue) {
     const double start = World::Current().clock.Real();
-    if (!settings_) co_await LoadOrCreateAsync();
+    if (!Settings()) co_await LoadOrCreateAsync();
     LogLoadTime(start);
     co_return Find<T>(key, std::move(defaultValue));
   }
   template <class T>
     requires isValue<T>
   static bool Set(const std::string& key, T value) {
-    if (!settings_) Open();
-    (*settings_)[key] = engine::Json(value);
+    if (!Settings()) Open();
+    (*Settings())[key] = engine::Json(value);
     return true;
   }
 
@@ -61,5 +61,6 @@ class Configuration {
   static void Take(const std::string& text);
   static void LogLoadTime(double start);
 
-  static inline std::optional<engine::Json> settings_;
+  // Nothing until they are first needed.
+  static std::optional<engine::Json>& Settings();
 };

@@ -48,11 +48,10 @@ bool QualitySettingHandler::CheckIsMyDeviceLow() try {
 FAILS_WITH(false)
 
 bool QualitySettingHandler::IsLowRamMemory() {
-  return Define::IsAndroid && (myDeviceTargetModel || Device::Current().facts.memoryMegabytes <= LowRamMemorySize);
+  return Define::IsAndroid && (CheckIsMyDeviceLow() || Device::Current().facts.memoryMegabytes <= LowRamMemorySize);
 }
 
 void QualitySettingHandler::Initialize() try {
-  myDeviceTargetModel = CheckIsMyDeviceLow();
   const bool isLow = IsLowRamMemory();
   if (isLow) SetSettingAndDPIFactor(QualitySettingOption::Low, lowResolutionScale);
   Device::Current().settings.frameRate = isLow ? lowFrameRate : usualFrameRate;

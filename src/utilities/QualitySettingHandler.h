@@ -13,9 +13,6 @@ class QualitySettingHandler {
   static bool CheckIsMyDeviceLow();
   // The scale is that of the picture against the screen's own density.
   static void SetSettingAndDPIFactor(QualitySettingOption option, float targetResolutionScale);
-
- private:
-  static inline bool myDeviceTargetModel = false;
 };
 
 // Notes in the log that the system runs short of memory, at most once a minute.

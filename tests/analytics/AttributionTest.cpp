@@ -105,7 +105,6 @@ TEST_F(AttributionTest, LimitsGuessedRevenue) {
   const std::size_t data = asked.find("data=") + 5;
   const std::string query = engine::UrlUnescape(asked.substr(data, asked.find(' ', data) - data));
   EXPECT_EQ(engine::AesDecipher(*engine::FromBase64(query), key, key), "platform=android&adtype=banner&geo=us");
-  Configuration::Set("RevenueCapUrl", std::string());
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "cloudcopy/DuplaneHelper.h"
 #include "cloudcopy/UserGameData.h"
 #include "cloudcopy/UserWalletData.h"
-#include "config/Configuration.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -30,7 +29,6 @@ class Devices : public testing::Test {
   Devices() {
     town.WriteSettings(folder.Path());
     engine::Resources::Open("assets", folder.Path());
-    Configuration::LoadOrCreate();
   }
   ~Devices() override {
     world.reset();
@@ -38,7 +36,6 @@ class Devices : public testing::Test {
     engine::SetReachability({});
     engine::Preferences::Open();
     engine::Resources::Open("assets");
-    Configuration::LoadOrCreate();
   }
 
   // Answers in place of the player, and counts the questions.

@@ -15,6 +15,7 @@ struct ConfigurationTest : testing::Test {
   }
   ~ConfigurationTest() override { engine::Resources::Open("assets"); }
   TemporaryFolder folder;
+  World world;
 };
 
 TEST_F(ConfigurationTest, ConvertsAndRemembersDefaults) {
@@ -41,7 +42,6 @@ TEST_F(ConfigurationTest, KeepsWhatItHasWhenTheFileIsDamaged) {
 }
 
 TEST_F(ConfigurationTest, LoadsInALaterFrame) {
-  World world;
   Load("{}");
   engine::Resources::Open(folder.Path());
   auto load = Configuration::LoadOrCreateAsync();

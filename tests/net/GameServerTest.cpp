@@ -30,7 +30,6 @@ flatbuffers::Offset<Grade> MakeGrade(flatbuffers::FlatBufferBuilder& builder, co
 class GameServerTest : public testing::Test {
  protected:
   GameServerTest() { Configuration::Set<std::string>("TransportKey", "0123456789abcdef"); }
-  ~GameServerTest() override { Configuration::LoadOrCreate(); }
   World world;
 };
 

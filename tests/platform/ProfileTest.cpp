@@ -94,7 +94,6 @@ TEST_F(ProfileTest, AsksForTheCountry) {
   EXPECT_EQ(ask(R"({"country": "DE"})"), "DE");
   EXPECT_EQ(ask("<html>"), "DE");
   EXPECT_EQ(ask(R"({"country": ""})"), "ZZ");
-  Configuration::Set("CountryServiceUrl", std::string());
   engine::SetReachability({});
 }
 

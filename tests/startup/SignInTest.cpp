@@ -36,7 +36,6 @@ class SignInTest : public SceneTest {
   ~SignInTest() override {
     engine::SetReachability({});
     engine::Resources::Open("assets");
-    Configuration::LoadOrCreate();
   }
   void Press(const std::string& name) {
     Click(name);

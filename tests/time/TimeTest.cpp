@@ -98,7 +98,6 @@ TEST_F(TimeTest, ReadsTheNetworksOwnTime) {
   EXPECT_EQ(clock.GetServerTime(), serverNow.AddSeconds(0.5));
   server.join();
   close(file);
-  Configuration::LoadOrCreate();
 }
 
 // ---- timers ----

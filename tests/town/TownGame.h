@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "config/Configuration.h"
 #include "engine/data/Resources.h"
 #include "engine/net/Http.h"
 #include "foundation/Host.h"
@@ -16,7 +15,6 @@ class TownGame : public testing::Test {
   explicit TownGame(const std::string& database = ":memory:") : town(database) {
     town.WriteSettings(settings.Path());
     engine::Resources::Open("assets", settings.Path());
-    Configuration::LoadOrCreate();
     engine::SetReachability(engine::Reachability::Local);
     world.clock.SetUtc(noon.ticks);
     town.SetTime(noon);
@@ -24,7 +22,6 @@ class TownGame : public testing::Test {
   ~TownGame() override {
     engine::SetReachability({});
     engine::Resources::Open("assets");
-    Configuration::LoadOrCreate();
   }
 
   // Time passes for both.

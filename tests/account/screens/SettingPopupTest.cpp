@@ -170,7 +170,6 @@ TEST_F(SettingPopupTest, DeletesTheAccountOnItsServerToo) {
   EXPECT_THAT(town.Lines().back(), testing::StartsWith("accounts POST /DeleteId 200 " + account));
   EXPECT_TRUE(engine::LifeCycle::Current().IsQuitting());
   engine::Resources::Open("assets");
-  Configuration::LoadOrCreate();
 }
 
 // No login will ever lead to what the server may still have.
@@ -191,7 +190,6 @@ TEST_F(SettingPopupTest, WhomTheServerRefusesCanDeleteWhatIsHere) {
   for (int frame = 0; frame < 600 && !Seen<engine::Text>("AccountDeletionCompleteText"); ++frame) Run(0.05);
   EXPECT_TRUE(engine::Preferences::Has("ACCOUNT_DELETED"));
   engine::Resources::Open("assets");
-  Configuration::LoadOrCreate();
 }
 
 TEST_F(SettingPopupTest, AnExpiredSessionEndsTheGame) {

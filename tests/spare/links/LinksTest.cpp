@@ -47,8 +47,8 @@ TEST(LinksTest, TheyTellWhatTheyAreAbout) {
 TEST(LinksTest, ALevelComesInTheVersionThatTheLinkNames) {
   const Server server({ReplyWith(R"({"data": {"moves": 20}})"), "HTTP/1.1 403 No\r\nContent-Length: 0\r\n\r\n",
                        "HTTP/1.1 404 No\r\nContent-Length: 21\r\n\r\n{\"detail\": \"No such\"}"});
-  Configuration::Set<std::string>("LevelDataUrl", server.url);
   World world;
+  Configuration::Set<std::string>("LevelDataUrl", server.url);
   world.clock.GoLive();
   std::string told;
   engine::Alerts::Current().answerer = [&](const engine::Alert& alert) { return told = alert.message, true; };
@@ -65,7 +65,6 @@ TEST(LinksTest, ALevelComesInTheVersionThatTheLinkNames) {
   EXPECT_EQ(told, "VPN 설정을 확인해주세요.");
   EXPECT_EQ(load("summer"), "");
   EXPECT_EQ(told, "No such");
-  Configuration::LoadOrCreate();
 }
 
 TEST(LinksTest, TheCloudServiceKnowsAGuestOnce) {

@@ -37,9 +37,9 @@ std::string Ended() {
 }  // namespace
 
 TEST(ExchangeRewardManager, TellsWhatWaits) {
+  World world;
   const Server server({Rewards({"r1"}), "HTTP/1.1 500 Broken\r\n\r\n"});
   Configuration::Set<std::string>("FunctionGatewayUrl", server.url);
-  World world;
   world.clock.GoLive();
   ExchangeRewardManager& manager = ExchangeRewardManager::Instance();
   const auto ask = [&] {
@@ -53,7 +53,6 @@ TEST(ExchangeRewardManager, TellsWhatWaits) {
   ASSERT_TRUE(waiting);
   EXPECT_EQ(waiting->at(0).items.at(0).count, 3);
   EXPECT_FALSE(ask());
-  Configuration::LoadOrCreate();
 }
 
 TEST_F(LobbyTest, ExchangeRewardsComeSilentlyOrAsLetters) {
@@ -76,5 +75,4 @@ TEST_F(LobbyTest, ExchangeRewardsComeSilentlyOrAsLetters) {
   finish(letter.take());
   EXPECT_EQ(Wallet::GetItemCount(Item::Hammer), hammers + 6);
   EXPECT_FALSE(Letters::Instance().HasPending());
-  Configuration::LoadOrCreate();
 }

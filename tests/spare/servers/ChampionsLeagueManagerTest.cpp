@@ -43,10 +43,10 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   const TemporaryFolder folder;
   engine::Files::SetFolder(folder.Path());
   engine::Preferences::Open();
+  World world;
   const Server server({SeasonOfTwoLevels(), TableWith(3), "HTTP/1.1 500 Broken\r\n\r\n", TableWith(7),
                        SeasonOfTwoLevels(), TableWith(8), Prize()});
   Configuration::Set<std::string>("ChampionsLeagueUrl", server.url);
-  World world;
   Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(200)));
   world.clock.GoLive();
   const auto wait = [&](auto asked) {
@@ -96,7 +96,6 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   league.RemoveAllLocalDatas();
   EXPECT_FALSE(league.Season() || league.Table());
   EXPECT_EQ(league.GetCurrentLevel("ann"), 0);
-  Configuration::LoadOrCreate();
 }
 
 }  // namespace

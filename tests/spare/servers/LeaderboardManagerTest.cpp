@@ -27,8 +27,6 @@ struct Owls : ILeaderboardTeamInfo {
 
 class LeaderboardManagerTest : public testing::Test {
  protected:
-  ~LeaderboardManagerTest() override { Configuration::LoadOrCreate(); }
-
   static LeaderboardManager& Manager() { return LeaderboardManager::Instance(); }
   // What the manager does with this answer.
   template <class T>

@@ -8,6 +8,7 @@
 #include "tests/spare/servers/Replies.h"
 
 TEST(MarvaneSeasons, AskEachByItsOwnRecord) {
+  World world;
   const std::string text =
       R"({"result": "success", "season": {"seasonId": "s7", "seasonNumber": 7, "isAlive": true}, "player": null})";
   const Server server({ReplyWith(text)});
@@ -17,7 +18,6 @@ TEST(MarvaneSeasons, AskEachByItsOwnRecord) {
       R"({"TargetEnv": "production", "configs": {"production": {"marvane": {"url": ")" + server.url + R"("}}}})");
   engine::Resources::Open(engine::Resources::Folder(), settings.Path());
   engine::SetReachability(engine::Reachability::Local);
-  World world;
   world.clock.GoLive();
   Task<Reply<marvane::SeasonGetOngoingResponse>> asked = marvane::Ask(marvane::seasonGetOngoing, {});
   while (!asked.IsDone()) world.StepLive();

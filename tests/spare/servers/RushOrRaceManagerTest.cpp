@@ -42,6 +42,7 @@ std::string Answer(const std::vector<std::uint8_t>& data, const std::vector<std:
 }
 
 TEST(RushOrRaceManager, FollowsTheBoardAsLongAsThePlayerIsOnIt) {
+  World world;
   FlatBufferBuilder builder;
   const std::vector<std::uint8_t> reward = Bytes(builder, rushOrRace::CreateGetRewardResp(builder, 2));
   FlatBufferBuilder constants;
@@ -52,7 +53,6 @@ TEST(RushOrRaceManager, FollowsTheBoardAsLongAsThePlayerIsOnIt) {
                        Answer({}, State(9, 3), Board("a", {{"ann", 10, 5}, {"bob", 10, 3}, {"cat", 12, 9}})),
                        Answer({}, State(9, 1), Board("a", {{"ann", 13, 7}})), Answer(reward, State(20, 1), {1, 2, 3}),
                        Answer({}, State(20, 1), Board("b", {{"bob", 1, 1}})), "HTTP/1.1 500 Broken\r\n\r\n"});
-  World world;
   world.clock.GoLive();
   ServerEntryManager::Instance().url = server.url;
   const auto finish = [&](auto asked) {

@@ -8,13 +8,13 @@
 using testing::ElementsAre;
 
 TEST(ServerEntryManagerTest, TellsStatesToWhoeverListens) {
+  World world;
   flatbuffers::FlatBufferBuilder answer;
   const std::vector<std::uint8_t> state{7}, data{1, 2};
   const std::vector states{serverEntry::CreateStateBaseDirect(answer, "race_state", &state),
                            serverEntry::CreateStateBaseDirect(answer, "nobody's", &state)};
   const Server server({ReplyWith(answer, serverEntry::CreateEntryRespDirect(answer, 4, &data, &states, 99)),
                        "HTTP/1.1 500 Broken\r\n\r\n"});
-  World world;
   world.clock.GoLive();
   ServerEntryManager& entry = ServerEntryManager::Instance();
   entry.url = server.url;
