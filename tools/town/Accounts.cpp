@@ -44,8 +44,8 @@ static LoginResponse Login(Visit& visit, const LoginParam& account) {
   auto response = Accept<LoginResponse>();
   response.accessToken = engine::NewGuid();
   visit.database.Run("insert into sessions values (?, ?)", {response.accessToken, account.userId});
-  if (const auto ban = visit.told.find("ban"); ban != visit.told.end())
-    response.ban_infos.push_back({ban->second, visit.now.Text("yyyy-MM-dd'T'HH:mm:ss'Z'"), std::nullopt});
+  if (const std::string ban = visit.Told("ban"); !ban.empty())
+    response.ban_infos.push_back({ban, visit.now.Text("yyyy-MM-dd'T'HH:mm:ss'Z'"), std::nullopt});
   return response;
 }
 

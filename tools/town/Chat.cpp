@@ -317,8 +317,7 @@ static Reply Greet(Visit& visit) {
   caller->id = engine::NewGuid();
   caller->lastWord = caller->lastPing = visit.now;
   CallersOf(visit)[caller->id] = caller;
-  const auto upgrade = visit.told.find("upgrade");
-  const bool isOffered = upgrade == visit.told.end() || upgrade->second != "no";
+  const bool isOffered = visit.Told("upgrade") != "no";
   return {.body = fmt::format(R"(0{{"sid":"{}","upgrades":[{}],"pingInterval":{},"pingTimeout":{}}})", caller->id,
                               isOffered ? R"("websocket")" : "", pingInterval * 1000, pingTimeout * 1000)};
 }

@@ -5,8 +5,7 @@
 namespace town {
 
 static Reply TellCountry(Visit& visit) {
-  const auto country = visit.told.find("country");
-  const engine::Json::Members place = {{"country", country == visit.told.end() ? "NO" : country->second}};
+  const engine::Json::Members place = {{"country", visit.Told("country", "NO")}};
   return {.body = engine::Json(place).Text()};
 }
 

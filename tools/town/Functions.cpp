@@ -18,10 +18,8 @@ static Reply Enter(Visit&) { return {}; }
 
 // What kind of buyer the player is. Nobody knows unless he is told.
 static flatbuffers::Offset<GetUserGradeResp> GetGrade(Visit& visit, const GetUserGradeReq&, TableBuilder& answer) {
-  const auto grade = visit.told.find("grade");
-  if (grade == visit.told.end()) return CreateGetUserGradeResp(answer);
-  visit.note = grade->second;
-  return CreateGetUserGradeRespDirect(answer, grade->second.c_str());
+  visit.note = visit.Told("grade");
+  return visit.note.empty() ? CreateGetUserGradeResp(answer) : CreateGetUserGradeRespDirect(answer, visit.note.c_str());
 }
 
 extern const Service functions{.name = "functions",

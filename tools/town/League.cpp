@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "engine/data/Text.h"
 #include "events/league/ChampionsLeague.fbs.h"
 #include "events/league/WeeklyRecords.h"
 #include "events/rush/RushRecords.h"
@@ -274,10 +273,7 @@ static TSBSResponse ReceiveRewards(Visit& visit, const WeeklyReceiveRequest& whi
 // What the studio sets for a season.
 static flatbuffers::Offset<championsLeague::GetChampionsLeagueResp> GetSeason(
     Visit& visit, const championsLeague::GetChampionsLeagueReq&, TableBuilder& answer) {
-  const auto told = [&](const char* name) {
-    const auto found = visit.told.find(name);
-    return static_cast<std::uint16_t>(found == visit.told.end() ? 0 : engine::ParseInt(found->second).value_or(0));
-  };
+  const auto told = [&](const char* name) { return static_cast<std::uint16_t>(visit.ToldNumber(name).value_or(0)); };
   const RaceSeason season = week.Newest(visit);
   return championsLeague::CreateGetChampionsLeagueRespDirect(
       answer, IdOf(season).c_str(), season.start.UnixMilliseconds(), season.end.UnixMilliseconds(), told("opens"),

@@ -23,11 +23,6 @@ static std::int64_t NextMonday(const Visit& visit) {
   return Midnight(visit) + 7 * day - (Midnight(visit) - firstMonday) % (7 * day);
 }
 
-static std::string Told(const Visit& visit, const char* name, const char* fallback) {
-  const auto found = visit.told.find(name);
-  return found == visit.told.end() ? fallback : found->second;
-}
-
 // ---- the shop ----
 
 namespace {
@@ -59,7 +54,7 @@ static Customer Enter(Visit& visit, const flatbuffers::String* id) {
   if (customer.id.empty()) throw std::invalid_argument("nobody asks");
   const auto rows = visit.database.Run("select bears, bought, rewarded from customers where player = ? and week = ?",
                                        {customer.id, customer.week});
-  const Database::Row row = rows.empty() ? Database::Row{Told(visit, "bears", "40"), "000000", "0"} : rows[0];
+  const Database::Row row = rows.empty() ? Database::Row{visit.Told("bears", "40"), "000000", "0"} : rows[0];
   customer.bears = engine::ParseInt(row[0]).value();
   customer.bought = row[1];
   customer.isRewarded = row[2] == "1";
@@ -85,7 +80,7 @@ static Offset<eventShop::GetStateResp> TellShop(Visit& visit, const eventShop::G
                                                 TableBuilder& answer) {
   const Customer customer = Enter(visit, question.user_id());
   Keep(visit, customer);
-  const std::int64_t monday = NextMonday(visit), end = Told(visit, "event", "") == "claim" ? Midnight(visit) : monday;
+  const std::int64_t monday = NextMonday(visit), end = visit.Told("event") == "claim" ? Midnight(visit) : monday;
   return eventShop::CreateGetStateResp(answer, static_cast<std::int16_t>(customer.bears), Show(customer, answer), end,
                                        monday, monday, customer.isRewarded);
 }
@@ -162,7 +157,7 @@ static Map Unfold(Visit& visit, const flatbuffers::String* player) {
   if (map.player.empty()) throw std::invalid_argument("nobody asks");
   const auto rows =
       visit.database.Run("select pieces, opened from maps where player = ? and week = ?", {map.player, map.week});
-  map.pieces = rows.empty() ? Told(visit, "map", ".s.s.f.s.") : rows[0][0];
+  map.pieces = rows.empty() ? visit.Told("map", ".s.s.f.s.") : rows[0][0];
   map.opened = rows.empty() ? "000000000" : rows[0][1];
   return map;
 }
@@ -190,7 +185,7 @@ static Offset<treasureHunt::Map> Show(const Map& map, TableBuilder& answer) {
 static Offset<treasureHunt::GetStateResp> TellHunt(Visit& visit, const treasureHunt::GetStateReq& question,
                                                    TableBuilder& answer) {
   Map map = Unfold(visit, question.user_id());
-  const std::int64_t monday = NextMonday(visit), end = Told(visit, "event", "") == "claim" ? Midnight(visit) : monday;
+  const std::int64_t monday = NextMonday(visit), end = visit.Told("event") == "claim" ? Midnight(visit) : monday;
   const auto shown = Show(map, answer);
   std::ranges::replace(map.pieces, 'f', 's');
   Keep(visit, map);

@@ -79,10 +79,7 @@ static bool IsIntended(Visit& visit, const std::string& team, const std::string&
   return !visit.database.Run("select number from plans where team = ? and kind = ?", {team, kind}).empty();
 }
 
-static std::string WordOf(const Visit& visit) {
-  const auto told = visit.told.find("mates");
-  return told == visit.told.end() ? "asleep" : told->second;
-}
+static std::string WordOf(const Visit& visit) { return visit.Told("mates", "asleep"); }
 
 static std::vector<std::string> MatesIn(Visit& visit, const std::string& team) {
   std::vector<std::string> mates = MembersOf(visit, team);

@@ -5,7 +5,6 @@
 #include <functional>
 
 #include "engine/core/Random.h"
-#include "engine/data/Text.h"
 #include "tools/town/People.h"
 
 namespace town {
@@ -25,10 +24,9 @@ RaceSeason Race::Newest(Visit& visit) const {
     ++season.number;
   season.start = monday.AddDays(7 * week + starts[static_cast<std::size_t>(season.number - week * perWeek)]);
   season.end = season.start.AddDays(days);
-  const auto left = visit.told.find("left");
-  if (left == visit.told.end()) return season;
+  const double seconds = visit.ToldNumber("left").value_or(0);
+  if (seconds < 1) return season;
   // Told so, it is there on every day.
-  const double seconds = engine::ParseInt(left->second).value_or(0);
   visit.database.Run("insert or ignore into league_opened values (1, ?)", {std::to_string(visit.now.UnixSeconds())});
   const Date opened =
       Date::FromUnixSeconds(std::stoll(visit.database.Run("select time from league_opened").at(0).at(0)));

@@ -2,18 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/data/Text.h"
 #include "ranking/MarvaneRecords.h"
 #include "tools/town/Memberships.h"
 #include "tools/town/People.h"
 #include "tools/town/Service.h"
 
 namespace town {
-
-static std::optional<int> Told(const Visit& visit, const std::string& name) {
-  const auto told = visit.told.find(name);
-  return told == visit.told.end() ? std::nullopt : engine::ParseInt(told->second);
-}
 
 // ---- who there is ----
 
@@ -39,7 +33,7 @@ static std::vector<PlayerItemData> Games(Visit& visit) {
 }
 
 static std::vector<PlayerItemData> Everybody(Visit& visit) {
-  if (Told(visit, "players") == 0) return {};
+  if (visit.ToldNumber("players") == 0) return {};
   std::vector<PlayerItemData> all = Games(visit);
   for (const Person& person : People()) all.push_back(RowOf(person, visit.now));
   const Memberships teams(visit);
@@ -93,7 +87,7 @@ static PlayersListResponse List(Visit& visit, const PlayersListRequest& request)
   std::ranges::copy_if(all, std::back_inserter(local), [&](const PlayerItemData& player) {
     return player.country == request.country || (!isKnown && player.country == "US");
   });
-  if (const auto ahead = Told(visit, "ahead")) LeaveAhead(*ahead, local, visit, account);
+  if (const auto ahead = visit.ToldNumber("ahead")) LeaveAhead(*ahead, local, visit, account);
   return {{"success", ""}, Ranked(std::move(all), account), Ranked(std::move(local), account)};
 }
 
@@ -117,7 +111,7 @@ static TeamsListResponse Teams(Visit& visit, const TeamsListRequest& request) {
   const std::string account = AccountOf(visit);
   if (account.empty()) return Refuse<TeamsListResponse>();
   std::vector<TeamItemData> teams;
-  if (Told(visit, "players") != 0)
+  if (visit.ToldNumber("players") != 0)
     for (const TeamData& team : AllTeams(visit)) {
       teams.push_back({.teamId = team._id,
                        .name = team.name,

@@ -2,7 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/data/Text.h"
+
 namespace town {
+
+std::string Visit::Told(const std::string& name, const std::string& otherwise) const {
+  const auto found = told.find(name);
+  return found == told.end() ? otherwise : found->second;
+}
+std::optional<int> Visit::ToldNumber(const std::string& name) const { return engine::ParseInt(Told(name)); }
 
 void RefuseUnknownMembers(const engine::Json& question, const engine::Json& known) {
   if (question.IsObject() && known.IsObject())

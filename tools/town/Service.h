@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <any>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,10 @@ struct Visit {
   std::any& memory;              // the service's own for as long as this town is open, such as its open lines
   // For the line that the town prints: who or what it was about, never a password or a token.
   std::string note = {};
+
+  // One of those words, and what counts where none was said.
+  std::string Told(const std::string& name, const std::string& otherwise = {}) const;
+  std::optional<int> ToldNumber(const std::string& name) const;
 };
 
 // One request that a service knows. HEAD is answered as GET; the path "*" stands for any.

@@ -163,9 +163,8 @@ constexpr std::array commands = {
 
 // What goes wrong is told as such scripts do it: by a page for people.
 Reply Run(Visit& visit) {
-  const auto folder = visit.told.find("folder");
-  const std::string_view path = folder == visit.told.end() ? "build/sheets" : std::string_view(folder->second);
-  const Order order{{.query = ReadQuery(visit.request.body)}, std::filesystem::absolute(path)};
+  const Order order{{.query = ReadQuery(visit.request.body)},
+                    std::filesystem::absolute(visit.Told("folder", "build/sheets"))};
   const std::string name = order.Text("order");
   visit.note = name;
   try {

@@ -8,7 +8,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/data/Text.h"
 #include "tools/town/Teams.h"
 
 namespace town {
@@ -21,11 +20,6 @@ static Answer End(const std::string& reason = "") {
   answer.result = reason.empty() ? "success" : "failure";
   answer.reason = reason;
   return answer;
-}
-
-static std::optional<int> Told(const Visit& visit, const char* name) {
-  const auto told = visit.told.find(name);
-  return told == visit.told.end() ? std::nullopt : engine::ParseInt(told->second);
 }
 
 // ---- seasons ----
@@ -65,7 +59,7 @@ static Season Current(Visit& visit) {
   if (seasons.empty() && visit.told.contains("event")) Begin(visit, visit.now.AddDays(-7), visit.now.AddSeconds(-1));
   if (seasons.empty() || visit.now >= seasons.back().end) {
     const Date monday = Monday(visit.now);
-    if (const auto left = Told(visit, "left"); left && seasons.empty())
+    if (const auto left = visit.ToldNumber("left"); left && seasons.empty())
       Begin(visit, visit.now, visit.now.AddSeconds(*left));
     else
       Begin(visit, seasons.empty() ? monday : std::max(monday, seasons.back().end), monday.AddDays(7));
@@ -104,7 +98,7 @@ static void Enter(Visit& visit, const std::string& event, const std::string& tea
   visit.database.Run("insert into entries values (?, ?, ?)",
                      {event, team, std::to_string(visit.now.UnixMilliseconds())});
   const std::vector<std::string> members = MembersOf(visit, team);
-  if (const auto stars = Told(visit, "stars"); stars && IsChest(event) && !members.empty())
+  if (const auto stars = visit.ToldNumber("stars"); stars && IsChest(event) && !members.empty())
     Bring(visit, event, team, members.front(), *stars);
 }
 

@@ -302,10 +302,10 @@ static TSBSResponse CreateMember(Visit& visit, const std::string& account, const
 
 // `--tell teams.rank=…`: where a new player begins.
 static void Place(Visit& visit, const std::string& account) {
-  const auto told = visit.told.find("rank");
-  if (told == visit.told.end() || !visit.database.Run("select id from mates where id = ?", {account}).empty()) return;
+  const std::string told = visit.Told("rank");
+  if (told.empty() || !visit.database.Run("select id from mates where id = ?", {account}).empty()) return;
   EnsureTeams(visit);
-  const Rank rank = RankNamed(told->second);
+  const Rank rank = RankNamed(told);
   const std::string team = TownTeamId(rank == Rank::Awaiting ? refusing : 0);
   KeepScores(visit, account, "Guest " + account.substr(1, 3), 30, 0);
   if (rank == Rank::Leader) SetRank(visit, team, MembersOf(visit, team)[0], Rank::CoLeader);

@@ -4,10 +4,7 @@
 
 namespace town {
 
-static Reply TellList(Visit& visit) {
-  const auto list = visit.told.find("list");
-  return {.body = list == visit.told.end() ? "[]" : list->second};
-}
+static Reply TellList(Visit& visit) { return {.body = visit.Told("list", "[]")}; }
 
 extern const Service updates{
     .name = "updates",
