@@ -10,6 +10,7 @@
 #include "engine/data/Secrets.h"
 #include "tests/analytics/EventLog.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
@@ -235,6 +236,11 @@ TEST(Catalogue, SellsNothingTwiceThatLasts) {
   }
   EXPECT_FALSE(noAds.IsSellable());
   EXPECT_TRUE(coins.IsSellable());
+}
+
+TEST(AmountText, WritesMinutesAsAPersonWould) {
+  for (const auto& [minutes, text] : {std::pair(90, "1h 30m"), {1440, "1D"}, {1500, "1D 1h"}, {59, "59m"}})
+    EXPECT_EQ(DurationText(minutes), text);
 }
 
 }  // namespace

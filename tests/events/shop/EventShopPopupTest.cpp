@@ -6,7 +6,6 @@
 #include "time/ServerTime.h"
 #include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/Question.h"
-#include "wallet/AmountText.h"
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
@@ -67,11 +66,6 @@ TEST_F(EventShopPopupTest, WarnsWhoeverLeavesInTheLastDays) {
   }
   EXPECT_TRUE(isClosed);
   EXPECT_EQ(engine::Preferences::GetText("EventShop_LastPoppedClaimTime"), std::to_string(info.eventClaimEndTime));
-}
-
-TEST_F(EventShopPopupTest, WritesMinutesAsAPersonWould) {
-  for (const auto& [minutes, text] : {std::pair(90, "1h 30m"), {1440, "1D"}, {1500, "1D 1h"}, {59, "59m"}})
-    EXPECT_EQ(DurationText(minutes), text);
 }
 
 }  // namespace
