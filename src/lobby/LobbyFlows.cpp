@@ -215,7 +215,7 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
     Visit::Current().hasInvited |= !HasPresent();
     co_await event_.Open(LiveEvent::From::Greeting);
     co_await UntilLobbyRests();
-    co_return lobby_&& ShowGuide(*lobby_, event_) ? FlowEnd::KillChain : FlowEnd::RunNext;
+    co_return (lobby_ && ShowGuide(*lobby_, event_)) ? FlowEnd::KillChain : FlowEnd::RunNext;
   }
 
  private:

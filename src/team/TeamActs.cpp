@@ -117,9 +117,9 @@ bool IsAllowed(bool (Corlet::*before)(std::string&) const) {
   return false;
 }
 
-Task<bool> HasName(std::string mode) {
+Task<bool> HasName() {
   if (Teams().IsMyUserExist()) co_return true;
-  co_return co_await Asked(InputNameQuestion{.mode = mode}) == USER_JOIN_STATUS::SUCCESS;
+  co_return co_await Asked(InputNameQuestion{}) == USER_JOIN_STATUS::SUCCESS;
 }
 
 }  // namespace
@@ -138,7 +138,7 @@ Task<JOIN_TYPE> TeamActs::OpenCard(std::string teamId, TeamInfoPopupOpenSite whe
 }
 
 Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen, Ref<SceneObject> pressed) {
-  if (!IsFirstTap("join") || !co_await HasName("Create")) co_return JOIN_TYPE::NONE;
+  if (!IsFirstTap("join") || !co_await HasName()) co_return JOIN_TYPE::NONE;
   if (Teams().HasTeam()) {
     MessageSystem::Instance()->ShowMessage(Message::LeaveYourTeamFirst);
     co_return JOIN_TYPE::NONE;
@@ -167,7 +167,7 @@ bool TeamActs::MayCreate(const Form& form) {
 
 // The price is paid once there is a team.
 Task<bool> TeamActs::Create(Form form, Ref<SceneObject> pressed, int price) {
-  if (!IsFirstTap("create") || !MayCreate(form) || !co_await HasName("Create")) co_return false;
+  if (!IsFirstTap("create") || !MayCreate(form) || !co_await HasName()) co_return false;
   const BusyButton busy(pressed);
   const DBResult<Team> result =
       co_await Teams().CreateMyTeamAsync(form.name, form.description, form.badge, form.minLevel, form.isClosed);

@@ -83,7 +83,7 @@ LiveEvent::Row EventShop::GetRow() const {
           .isFull = !Info().isRewarded && CanTakeGoods(),
           .wasTaken = Info().isRewarded};
 }
-LiveEvent::Opening EventShop::Opens() const { return {"Event Shop", EventShopImpl::OPEN_LEVEL}; }
+LiveEvent::Opening EventShop::Opens() const { return {GetRow().title, EventShopImpl::OPEN_LEVEL}; }
 LiveEvent::Sign EventShop::GetSign() const { return {.found = "blocker_teddy"}; }
 
 int EventShop::OnTheWay() const { return Shop().CurrCollectCoinCount; }

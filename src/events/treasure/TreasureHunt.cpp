@@ -69,7 +69,7 @@ LiveEvent::Row TreasureHunt::GetRow() const {
           .wasTaken = wasTaken};
 }
 
-LiveEvent::Opening TreasureHunt::Opens() const { return {"Treasure Hunt", TreasureHuntManager::OPEN_LEVEL}; }
+LiveEvent::Opening TreasureHunt::Opens() const { return {GetRow().title, TreasureHuntManager::OPEN_LEVEL}; }
 
 // A box that the last piece has brought is a surprise until it is there.
 bool TreasureHunt::HasSign() const { return Hunt().NeedToShowBanner(); }

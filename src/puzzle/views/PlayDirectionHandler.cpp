@@ -11,9 +11,8 @@ void PlayDirectionHandler::StartAnimation() { CoTravel(); }
 
 Routine PlayDirectionHandler::CoTravel() {
   if (points_.empty()) co_return;
-  const auto placeOf = [](Point point) {
-    return Coordinate::PuzzleToWorld(point) + Vec3{0, 0, -3};
-  };  // before the blocks
+  constexpr float beforeTheBlocks = -3;
+  const auto placeOf = [](Point point) { return Coordinate::PuzzleToWorld(point) + Vec3{0, 0, beforeTheBlocks}; };
   const Ref<SceneObject> self = &Object();
   while (true) {
     co_await Seconds(0.2f);

@@ -10,8 +10,7 @@ class Image;
 class Text;
 }  // namespace engine
 
-// A member in a team's list. The player's own row is golden, the leader wears a crown, and
-// co-leaders a small one.
+// A member in a team's list. The player's own row is golden, the leader wears a crown, and co-leaders a small one.
 class TeamMemberListItemNew : public Component {
  public:
   void SetData(int index, const TeamMember& member);
