@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "foundation/Singleton.h"
+#include "wallet/Goods.h"
 #include "wallet/Items.h"
-#include "wallet/ShopItem.h"
 
 // A friend of the heroine's, who joins once all pieces are found. In the album they stand in the order in which they
 // came; their keys never change.

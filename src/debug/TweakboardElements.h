@@ -4,7 +4,7 @@
 #include <string>
 
 #include "foundation/Host.h"
-#include "ui/screens/SelectableBlocker.h"
+#include "ui/screens/TSNButton.h"
 
 class Slider;
 namespace engine {

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/core/Log.h"
-#include "foundation/Guard.h"
 #include "foundation/Host.h"
 
 // The class's name as it is written in the code, with its namespace.

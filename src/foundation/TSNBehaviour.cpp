@@ -1,5 +1,7 @@
 #include "foundation/TSNBehaviour.h"
 
+#include "foundation/TSNUpdater.h"
+
 void TSNBehaviour::Destroyed() {
   DestroyImpl();
   if (TSNUpdater::IsUpdaterLive()) TSNUpdater::Instance()->StopMicroRoutinesOf(*this);

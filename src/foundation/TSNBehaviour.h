@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/TSNUpdater.h"
+#include "foundation/MicroRoutine.h"
 
 // The base of the game's components: hooks at both ends of its life, ticks, and micro-routines that end with it. Only
 // the ticks that a class overrides are ever called.

@@ -4,6 +4,8 @@
 #include <functional>
 #include <iterator>
 
+#include "foundation/Guard.h"
+
 MicroRoutine TSNUpdater::StartMicroRoutine(MicroSteps routine, Ref<Component> owner) {
   const bool isOwned = bool(owner);
   if (!routine.Next() || (isOwned && !owner)) return {};

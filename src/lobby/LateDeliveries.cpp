@@ -10,13 +10,6 @@
 #include "ui/screens/Question.h"
 #include "wallet/Items.h"
 
-static int CoinsIn(const Goods& goods) {
-  int coins = 0;
-  for (const auto& [id, count] : goods)
-    if (id == Item::Coins) coins += count;
-  return coins;
-}
-
 void LateDeliveries::Start() {
   Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) { Instance().Enqueue({.goods = goods}); });
   OnLatePrize().Add([](const LatePrize& prize) { Instance().Enqueue({prize.from, prize.goods}); });
@@ -24,7 +17,7 @@ void LateDeliveries::Start() {
 
 void LateDeliveries::Enqueue(const Delivery& delivery) {
   pending_.push_back(delivery);
-  CoinInfo::Expect(CoinsIn(delivery.goods));
+  CoinInfo::Expect(CountIn(delivery.goods, Item::Coins));
   OnEnqueued();
 }
 
@@ -45,7 +38,7 @@ Task<> LateDeliveries::ShowPending() {
     else
       co_await Asked(LetterQuestion{.title = prizeFrom, .words = "Your prize is here!", .goods = goods});
     pending_.pop_front();
-    CoinInfo::Expect(-CoinsIn(goods));
+    CoinInfo::Expect(-CountIn(goods, Item::Coins));
     if (!goods.empty()) co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
   }
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "foundation/Singleton.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // Purchases and prizes that have come later and by themselves. The wallet has them; the lobby shows them, one after the
 // other.

@@ -2,7 +2,7 @@
 
 #include "presents/ChestQuestions.h"
 #include "ui/screens/Question.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 class RewardItemHandler;
 namespace engine {

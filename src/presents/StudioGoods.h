@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // What the studio's servers mean by an item: one of the wallet ("inventory", or nothing) or all that a product brings
 // ("shop"), so many times. Nothing for what this version cannot give: it waits for one that can.

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // Goods as words with pictures in them: "<sprite=icon_coin> 700 <sprite=bomb> 1".
 std::string GoodsText(const Goods& goods);

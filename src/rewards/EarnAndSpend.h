@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "gamelog/LogHelperDataSource.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // Why goods come or go.
 struct Occasion {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "foundation/Host.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // A reward on its way to where it is counted.
 struct RewardAnimationData {

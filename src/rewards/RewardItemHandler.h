@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "foundation/Host.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 namespace engine {
 class Image;

@@ -74,7 +74,7 @@ const std::vector<BundlePopup::Kind> BundlePopup::kinds{
 static std::string TitleOf(const std::string& product) {
   if (product == "episodemaster")
     return fmt::format("Master of Episode{}", Root::Data().userdata.record().episodeMasterPackageLastEpisode);
-  return MercanScriptable::Instance().GetShopItemByID(product)->name;
+  return MercanScriptable::Instance().ShopItemOf(product).name;
 }
 
 void BundlePopup::OnOpen(const OfferQuestion& question) {

@@ -9,13 +9,11 @@
 #include "wallet/MercanScriptable.h"
 
 void BundleView::Show(const std::string& shopItemId, const char* pictureName) {
-  const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(shopItemId);
-  if (!product) throw std::invalid_argument("the catalogue has no '" + shopItemId + "'");
+  const ShopItem& product = MercanScriptable::Instance().ShopItemOf(shopItemId);
   picture->SetSprite(pictureName);
-  price->SetText(product->GetPriceString());
-  for (const auto& [id, count] : product->rewards)
-    if (id == Item::Coins) coins->SetText(CountText(count));
-  StoreRewardIcon::ShowRow(rewards, product->rewards);
+  price->SetText(product.GetPriceString());
+  coins->SetText(CountText(CountIn(product.rewards, Item::Coins)));
+  StoreRewardIcon::ShowRow(rewards, product.rewards);
 }
 
 // A bundle may open by itself, just when the player presses something else there.

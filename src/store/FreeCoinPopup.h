@@ -2,7 +2,7 @@
 
 #include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 namespace engine {
 class Image;

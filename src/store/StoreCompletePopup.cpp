@@ -36,8 +36,7 @@ void StoreCompletePopup::OnOpen(const StoreCompleteQuestion& question) {
 }
 
 void StoreCompletePopup::ShowGoods(const Goods& bought) {
-  const auto found = std::ranges::find(bought, std::string_view(Item::Coins), &Goods::value_type::first);
-  const int count = found == bought.end() ? 0 : found->second;
+  const int count = CountIn(bought, Item::Coins);
   goods->SetActive(count > 0 || std::ranges::any_of(bought, StoreRewardIcon::CanShow, &Goods::value_type::first));
   coins->SetActive(count > 0);
   coinCount->SetText(CountText(count));

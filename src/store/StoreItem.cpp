@@ -13,16 +13,11 @@
 #include "wallet/Items.h"
 #include "wallet/MercanScriptable.h"
 
-static const ShopItem& ProductOf(const std::string& id) {
-  if (const ShopItem* product = MercanScriptable::Instance().GetShopItemByID(id)) return *product;
-  throw std::invalid_argument("the catalogue has no '" + id + "'");
-}
+static const ShopItem& ProductOf(const std::string& id) { return MercanScriptable::Instance().ShopItemOf(id); }
 
 static int CoinsIn(const std::string& shopItemId) {
-  if (shopItemId == StoreShelf::freeCoins) return StoreShelf::coinsOfVideo;
-  const Goods& goods = ProductOf(shopItemId).rewards;
-  const auto found = std::ranges::find(goods, std::string_view(Item::Coins), &Goods::value_type::first);
-  return found == goods.end() ? 0 : found->second;
+  return shopItemId == StoreShelf::freeCoins ? StoreShelf::coinsOfVideo
+                                             : CountIn(ProductOf(shopItemId).rewards, Item::Coins);
 }
 
 void StoreItem::SetData(const std::string& shopItemId) {

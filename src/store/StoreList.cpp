@@ -11,6 +11,7 @@
 #include "ui/widgets/TableView.h"
 #include "utilities/ObjectPoolManager.h"
 #include "wallet/Items.h"
+#include "wallet/ShopItem.h"
 
 using StoreShelf::View;
 

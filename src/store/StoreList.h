@@ -5,9 +5,10 @@
 #include "foundation/TSNBehaviour.h"
 #include "gamelog/Offer.h"
 #include "store/StoreShelf.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 class StoreItem;
+struct ShopItem;
 class TableView;
 
 // What the store sells, in a list that stands on its page and in its popup: bundles in full width, coins three in a

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
+#include "foundation/Guard.h"
 
 using engine::Log;
 using engine::Templates;

@@ -20,6 +20,10 @@ const InventoryItem* MercanScriptable::GetInventoryItemByID(std::string_view id)
 ShopItem* MercanScriptable::GetShopItemByID(std::string_view id) {
   return Find(shopItems, id, &ShopItem::id, "GetShopItemByID");
 }
+const ShopItem& MercanScriptable::ShopItemOf(std::string_view id) {
+  if (const ShopItem* found = GetShopItemByID(id)) return *found;
+  throw std::invalid_argument("the catalogue has no '" + std::string(id) + "'");
+}
 ShopItem* MercanScriptable::GetShopItemByProductID(std::string_view id) {
   return Find(shopItems, id, &ShopItem::productId, "GetShopItemByProductID");
 }

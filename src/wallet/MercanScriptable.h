@@ -15,6 +15,8 @@ struct MercanScriptable : SingletonScriptableBase<MercanScriptable> {
 
   const InventoryItem* GetInventoryItemByID(std::string_view id) const;
   ShopItem* GetShopItemByID(std::string_view id);
+  // For whoever cannot go on without it: throws when there is none.
+  const ShopItem& ShopItemOf(std::string_view id);
   // By the name that the store knows.
   ShopItem* GetShopItemByProductID(std::string_view id);
   // The forms in which that product is sold.

@@ -1,22 +1,10 @@
 #include "wallet/ShopItem.h"
 
-#include <algorithm>
-
 #include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
 #include "wallet/Wallet.h"
 
 using engine::Preferences;
-
-void AddGoods(Goods& all, const Goods& more) {
-  for (const auto& [id, count] : more) {
-    const auto same = std::ranges::find(all, id, &Goods::value_type::first);
-    if (same == all.end())
-      all.emplace_back(id, count);
-    else
-      same->second += count;
-  }
-}
 
 bool ShopItem::IsSellable() const {
   if (!enabled) return false;

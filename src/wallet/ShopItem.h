@@ -2,19 +2,13 @@
 
 #include <boost/describe.hpp>
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "engine/services/StoreService.h"
+#include "wallet/Goods.h"
 
 // How a product is paid: with money, through the store, or with something that the player does.
 enum class ItemType : int { Cash2Item, Action2Item };
 BOOST_DESCRIBE_ENUM(ItemType, Cash2Item, Action2Item)
-
-// Items by their ids, and how many of each.
-using Goods = std::vector<std::pair<std::string, int>>;
-// What is there already is counted together.
-void AddGoods(Goods& all, const Goods& more);
 
 // A product: what it costs and what it brings.
 struct ShopItem {

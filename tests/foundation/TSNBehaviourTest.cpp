@@ -1,4 +1,5 @@
 #include "foundation/TSNBehaviour.h"
+#include "foundation/TSNUpdater.h"
 
 #include <gtest/gtest.h>
 

@@ -17,6 +17,7 @@
 #include "tests/LobbyTest.h"
 #include "tests/lobby/StandInScreens.h"
 #include "wallet/Items.h"
+#include "wallet/ShopItem.h"
 
 namespace {
 

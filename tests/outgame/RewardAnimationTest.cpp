@@ -1,4 +1,5 @@
 #include "rewards/RewardAnimation.h"
+#include "wallet/ShopItem.h"
 
 #include "outgame/RewardAnimationItemHandler.h"
 #include "store/purchase/Mercan.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "events/team/TeamEventMessages.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 enum class TeamBattleEventState : int { Unknown, HasUnrewardedEvent, OpenButNotJoined, OpenAndJoined, NotOpen };
 BOOST_DESCRIBE_ENUM(TeamBattleEventState, Unknown, HasUnrewardedEvent, OpenButNotJoined, OpenAndJoined, NotOpen)

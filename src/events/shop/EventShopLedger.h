@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Host.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // What the event shop owes the player: the server takes the bears, or the store the money, and this device gives the
 // goods, once.

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // "lumicoin:100|item_drill:1". A part that is no item with its number is left out.
 Goods ReadGoods(const std::string& text);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Host.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // The boxes under the treasure map. What is in one is drawn before the server is asked for it, and each pays once.
 namespace TreasureBoxes {

@@ -7,6 +7,7 @@
 
 #include "engine/controls/Input.h"
 #include "foundation/Debugger.h"
+#include "foundation/Guard.h"
 #include "foundation/ScreenLock.h"
 #include "foundation/TSNLogger.h"
 

@@ -3,7 +3,7 @@
 #include <span>
 #include <string_view>
 
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // The lucky spin's rules: what lies on its wheels and what a turn costs. One turn a day is free, the others cost coins,
 // more with each, or a video.

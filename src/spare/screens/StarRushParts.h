@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "ui/screens/Question.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 class CountdownText;
 namespace engine {

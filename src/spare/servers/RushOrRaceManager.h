@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "spare/servers/ServerEntryManager.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // Times are as the server tells them.
 struct RushOrRaceState {

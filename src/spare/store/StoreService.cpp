@@ -5,6 +5,7 @@
 #include "platform/Platform.h"
 #include "spare/records/Locale.h"
 #include "store/purchase/Mercan.h"
+#include "wallet/ShopItem.h"
 
 static Task<> BuyAndTell(std::string productId, std::function<void(const PurchaseOutput&)> tell) {
   const PurchaseOutput output = co_await Mercan::Purchase(productId);

@@ -4,6 +4,8 @@
 
 #include "store/purchase/PurchaseOutput.h"
 
+struct ShopItem;
+
 // Buys and restores for screens that want nothing but the end of it. Goods are in the wallet when they hear.
 class StoreService {
  public:

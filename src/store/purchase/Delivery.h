@@ -2,7 +2,9 @@
 
 #include "engine/services/StoreService.h"
 #include "store/purchase/PurchaseOutput.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
+
+struct ShopItem;
 
 // Whether this version knows what the product brings. What it does not, it neither sells nor takes.
 bool CanBeGranted(const ShopItem& product);

@@ -5,7 +5,9 @@
 #include "engine/data/Date.h"
 #include "foundation/Host.h"
 #include "store/purchase/PurchaseOutput.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
+
+struct ShopItem;
 
 // The game's door to the store that takes real money. Screens buy through IapPurchaseHelper.
 class Mercan {

@@ -6,6 +6,7 @@
 #include "platform/Profile.h"
 #include "store/purchase/Mercan.h"
 #include "time/ServerTime.h"
+#include "wallet/ShopItem.h"
 #include "wallet/Wallet.h"
 
 using engine::Date;

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "foundation/Host.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // What a product does beyond the goods that the catalogue lists, said by the room that knows it:
 //

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "foundation/Host.h"
-#include "wallet/ShopItem.h"
+#include "wallet/Goods.h"
 
 // Why a purchase did not go through. The names of the store's own reasons are its own; the numbers are sent.
 enum class Reason : int {

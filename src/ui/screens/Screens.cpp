@@ -6,6 +6,7 @@
 #include "ui/screens/Badge.h"
 #include "ui/screens/FoldingMenu.h"
 #include "ui/screens/SceneUIManager.h"
+#include "ui/screens/TSNButton.h"
 #include "ui/screens/TSNToggle.h"
 #include "ui/screens/UIBase.h"
 #include "ui/widgets/MessageSystem.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/Guard.h"
-#include "ui/screens/PressSound.h"
 
 void SelectableBlockerManager::AddBlocker(Ref<ISelectableBlocker> blocker) {
   std::erase_if(blockers_, [](const auto& other) { return !other; });
@@ -28,12 +27,3 @@ void SelectableBlockerManager::OnClicked(const std::string& selectableName) try 
     if (blocker) blocker->OnClicked(selectableName);
 }
 FAILS_WITH()
-
-void TSNButton::TakeClick() {
-  SelectableBlockerManager& blockers = SelectableBlockerManager::Instance();
-  const std::string& name = Object().name;
-  if (!blockers.IsAllowSelectable(name)) return;
-  blockers.OnClicked(name);
-  const PressSound sound;
-  click();
-}

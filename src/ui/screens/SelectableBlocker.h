@@ -1,12 +1,9 @@
 #pragma once
 
-#include <boost/describe.hpp>
 #include <string>
 #include <vector>
 
-#include "engine/controls/Button.h"
 #include "foundation/Singleton.h"
-#include "ui/screens/ButtonGraphics.h"
 
 // Somebody who may refuse taps on the game's own controls, by the name of the control's object.
 class ISelectableBlocker {
@@ -31,17 +28,4 @@ class SelectableBlockerManager : public Singleton<SelectableBlockerManager> {
 
  private:
   std::vector<Ref<ISelectableBlocker>> blockers_;
-};
-
-// The button of every screen: it asks the blockers before it acts, and is heard.
-class TSNButton : public engine::Button {
- public:
-  void TakeClick() override;
-
- protected:
-  void Show(engine::ControlState state, bool atOnce) override { graphics_.Show(*this, state, atOnce); }
-
- private:
-  ButtonGraphics graphics_;
-  BOOST_DESCRIBE_CLASS(TSNButton, (engine::Button), (), (), ())
 };

@@ -7,6 +7,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
+#include "foundation/Guard.h"
 
 static constexpr std::array words{
     "Complete {0} first.",

@@ -19,6 +19,7 @@
 #include "store/purchase/StoreStart.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "wallet/Items.h"
+#include "wallet/ShopItem.h"
 #include "wallet/Wallet.h"
 
 // Runs of the program, one after the other on the same device, with a store that sells the whole catalogue.

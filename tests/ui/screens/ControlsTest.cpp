@@ -7,6 +7,7 @@
 #include "foundation/ZDSoundHelper.h"
 #include "ui/screens/PressSound.h"
 #include "ui/screens/SelectableBlocker.h"
+#include "ui/screens/TSNButton.h"
 #include "ui/screens/TSNToggle.h"
 
 using testing::ElementsAre;
