@@ -14,16 +14,22 @@
 #include "ui/screens/SceneUIData.h"
 #include "ui/screens/UIBase.h"
 
-// A class that is missing here was not added to its room's list.
-TEST(Assets, EveryTemplateLoads) {
+// All programs' classes. One that is missing here was not added to its room's list.
+class Assets : public testing::Test {
+ protected:
+  Assets() {
+    RegisterClasses();
+    RegisterSpare();
+    RegisterDebug();
+    RegisterEditor();
+    RegisterEditPages();
+    RegisterSheets();
+    OpenDrawings();
+  }
   engine::World world;
-  RegisterClasses();
-  RegisterSpare();
-  RegisterDebug();
-  RegisterEditor();
-  RegisterEditPages();
-  RegisterSheets();
-  OpenDrawings();
+};
+
+TEST_F(Assets, EveryTemplateLoads) {
   LocalizationHelper::Initialize();
   std::string faults;
   for (const std::string& name : engine::Templates::Names())
@@ -31,15 +37,7 @@ TEST(Assets, EveryTemplateLoads) {
   EXPECT_EQ(faults, "");
 }
 
-TEST(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
-  engine::World world;
-  RegisterClasses();
-  RegisterSpare();
-  RegisterDebug();
-  RegisterEditor();
-  RegisterEditPages();
-  RegisterSheets();
-  OpenDrawings();
+TEST_F(Assets, EveryRowOfTheTableOfScreensMakesAScreen) {
   SceneUITable table;
   table.Read(engine::Resources::Load<engine::TextAsset>("GameDatas/sceneUIDatas")->text, {});
   for (const auto& [name, row] : table.uis) {
