@@ -110,13 +110,13 @@ Routine CoItemMatchCrash(PuzzleCtrl& ctrl, BlockList matchBlocks, UseItem item) 
 
   DoomedBlocks doomed;
   const BlockList targets = CollectTargets(ctrl, matchBlocks, doomed);
+  const Schedule schedule = ScheduleOf(source, item);
   if (source.Is(BlockType::ITEM)) PuzzleCtrlEventHandler::Current().onBlast(BlockItem(source.detailType));
-  CoVibrate(ctrl, source, ScheduleOf(source, item).start);
+  CoVibrate(ctrl, source, schedule.start);
   if (source.Is(BlockItem::POP)) {
     co_await CoPopCrash(ctrl, source, place, targets);
     co_return;
   }
-  const Schedule schedule = ScheduleOf(source, item);
   if (source.Is(BlockItem::BIGBOMB)) ctrl.shake->CoShake(schedule.start);
   if (source.Is(BlockItem::BIGPOP)) BlockAnimation::CubeDoubleCrash(place);
 
