@@ -187,7 +187,7 @@ void LobbyMain::RunFlow() {
   VisitsSoFar().chains += comesHome;
   manager.OnKilled.Add([] { TSNLogger::Log("lobby enter flow killed"); });
   manager.StartRunFlow([self = Ref(this)] {
-    if (self) self->CheckTutorial();
+    if (self) self->ShowWhatFollows();
   });
 }
 
@@ -208,10 +208,13 @@ void LobbyMain::Rest() {
   resting_ = CoRest();
 }
 
-// Once nothing is left above the lobby, late deliveries have their turn, and then guides.
 Routine LobbyMain::CoRest() {
   co_await UntilLobbyRests();
-  if (!IsIdle()) co_return;
+  if (IsIdle()) ShowWhatFollows();
+}
+
+// Once nothing is left above the lobby, late deliveries have their turn, and then guides.
+void LobbyMain::ShowWhatFollows() {
   if (LateDeliveries::Instance().HasPending())
     LateDeliveries::Instance().ShowAll().Forget();
   else

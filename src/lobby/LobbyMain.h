@@ -64,6 +64,7 @@ class LobbyMain : public OutgamePageBase {
   void Rest();
   bool IsInView() const;
   Routine CoRest();
+  void ShowWhatFollows();
 
   void UpdateAllBanners();
   Routine CoSwayInTurns();

@@ -2,6 +2,7 @@
 
 #include "foundation/Guard.h"
 #include "outgame/OutgameMain.h"
+#include "outgame/OutgameTutorialManager.h"
 #include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/SceneUIManager.h"
 #include "utilities/UniversalUtility.h"
@@ -11,7 +12,7 @@ bool IsLobbyFree() {
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
   const Ref<OutgameMain> shell = OutgameMain::Current();
   return shell && !shell->HasMenuOut() && screens->CurrentUICount() < 2 && !screens->isSceneChanging &&
-         LoadingIndicator::ShowCount() < 1;
+         LoadingIndicator::ShowCount() < 1 && !OutgameTutorialManager::IsShowing();
 }
 
 Task<> UntilLobbyIsFree() {

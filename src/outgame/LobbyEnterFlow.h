@@ -24,7 +24,7 @@ class LobbyEnterFlowChainBase {
   virtual void ForceKill() {}
 };
 
-// Nothing lies over the lobby, nor is on its way there.
+// Nothing lies over the lobby, no guide either, nor is on its way there.
 bool IsLobbyFree();
 // Until it is. Nobody interrupts what the player has opened meanwhile.
 Task<> UntilLobbyIsFree();

@@ -9,6 +9,7 @@
 #include "player/PlannerBuild.h"
 #include "puzzle/control/PuzzleCtrl.h"
 #include "rating/RateQuestions.h"
+#include "rewards/LatePrize.h"
 #include "session/SettingsQuestion.h"
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
@@ -167,6 +168,7 @@ TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
   Stack().RequestPopTopUI();
   Run(1);
   ASSERT_TRUE(OutgameTutorialManager::IsShowing());
+  ShowLate("Star Rush", Goods{{Item::Coins, 400}});
   Tap("PlayButton");
   Run(1);
   EXPECT_EQ(Top(), "OutgameMain");
@@ -176,6 +178,7 @@ TEST_F(LobbyMainTest, TheHandPointsAtItOnceAndNothingElseAnswers) {
   Stack().RequestPopTopUI();
   Run(2);
   EXPECT_FALSE(OutgameTutorialManager::IsShowing());
+  EXPECT_EQ(Top(), "LetterPopup") << "the prize has waited for the hand";
 }
 
 // Play is pressed while the calendar's coins still fly, and another greeting is due.
