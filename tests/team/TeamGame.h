@@ -140,11 +140,12 @@ class Games {
 
   // What one game wants the others to know.
   void Say(const std::string& word) const { std::ofstream(folder_ / word) << word; }
+  // They take their real time, on a busy machine much of it.
   void WaitFor(const std::string& word, TeamGame& game) const {
-    game.WaitFor([&] {
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the others have their real time
-      return std::filesystem::exists(folder_ / word);
-    });
+    using Clock = std::chrono::steady_clock;
+    const auto isSaid = [&] { return std::filesystem::exists(folder_ / word); };
+    for (const auto end = Clock::now() + std::chrono::minutes(1); !isSaid() && Clock::now() < end;) game.Run(0.1);
+    EXPECT_TRUE(isSaid()) << word;
   }
 
  private:

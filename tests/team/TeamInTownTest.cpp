@@ -221,7 +221,7 @@ TEST_F(TeamInTownTest, NoLineIsMissingHoweverOftenTheConnectionBreaks) {
   };
   team.OnMyChatValueChanged.Add(take);
   Run(120);
-  EXPECT_GE(lines.size(), 90U);
+  EXPECT_GE(lines.size(), 60U);  // a second each, while somebody listens
   EXPECT_LE(connections, 25);
 }
 

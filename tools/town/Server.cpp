@@ -6,6 +6,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
+#include <boost/asio/use_future.hpp>
 #include <boost/asio/write.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
@@ -76,7 +77,7 @@ std::string Request::Header(std::string_view name) const {
 }
 
 // How often it looks at its clock, which a test may move as it likes.
-static constexpr std::chrono::milliseconds glance{2};
+static constexpr std::chrono::milliseconds glance{1};
 
 struct Server::State {
   struct Connection {
@@ -187,6 +188,12 @@ Server::Server(std::function<engine::Date()> now, std::function<Reply(const Requ
 Server::~Server() {
   state_->context.stop();
   state_->thread.join();
+}
+
+// What comes on a line is heard at one glance, and answered at the next.
+void Server::Settle() {
+  for (int glances = 0; glances < 2; ++glances)
+    asio::co_spawn(state_->context, state_->Glance(), asio::use_future).get();
 }
 
 int Server::Port() const { return state_->acceptor.local_endpoint().port(); }

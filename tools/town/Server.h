@@ -59,10 +59,12 @@ struct Reply {
 // Answers HTTP on a free port of this machine, from a thread of its own, one request after the other.
 class Server {
  public:
-  // The beat comes some hundred times a second.
+  // The beat comes a thousand times a second.
   Server(std::function<engine::Date()> now, std::function<Reply(const Request&)> answer, std::function<void()> beat);
   ~Server();
   int Port() const;
+  // Waits until it has answered all that had come.
+  void Settle();
 
  private:
   struct State;

@@ -99,8 +99,11 @@ void Town::SetTime(Date now) {
   if (steps_) steps_ = now;
 }
 void Town::Step(double seconds) {
-  const std::scoped_lock lock(mutex_);
-  steps_ = Time().AddSeconds(seconds);
+  {
+    const std::scoped_lock lock(mutex_);
+    steps_ = Time().AddSeconds(seconds);
+  }
+  server_.Settle();  // or a test's seconds pass before a busy machine lets it speak
 }
 
 void Town::MakeTrouble(const std::string& place, const Trouble& trouble) {

@@ -331,14 +331,14 @@ void Link::SayBytes(std::string bytes) {
   if (IsOpen()) session_->Say({std::move(bytes), true});
 }
 
-static std::chrono::milliseconds FrameWait() {
-  // A stepped frame takes no time, traffic does. A line is always waited for.
-  return std::chrono::milliseconds(World::Current().clock.IsLive() ? 0 : 2);
+// A stepped frame takes no time, traffic does. A line is always waited for, so it gets little.
+static std::chrono::milliseconds FrameWait(int stepped = 2) {
+  return std::chrono::milliseconds(World::Current().clock.IsLive() ? 0 : stepped);
 }
 
 void Link::Begin(double now) {
   if (!lookUp_.valid()) lookUp_ = LookUp(address_->host), begun_ = now;
-  if (lookUp_.wait_for(FrameWait()) != std::future_status::ready) return;
+  if (lookUp_.wait_for(FrameWait(1000)) != std::future_status::ready) return;
   std::vector<tcp::endpoint> places;
   for (const sockaddr_storage& address : lookUp_.get()) {
     tcp::endpoint& place = places.emplace_back();
