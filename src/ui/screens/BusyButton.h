@@ -6,7 +6,7 @@ namespace engine {
 class Control;
 }
 
-// While a press waits for its answer, the button pales, and a spinner turns on it:
+// While a press waits for its answer, the button pales, and a spinner turns in place of its words:
 //   const BusyButton busy(btnJoin);
 //   const auto joined = co_await race.Join();
 class BusyButton {
