@@ -27,7 +27,7 @@ void CorletChestManager::Start() {
     if (won.NewStars() > 0 && PathProgress::LastLevel() >= CustomCorlet::UnlockLevel)
       UpdateCorletChestPoint(won.NewStars()).Forget();
   });
-  VantorHelper::OnAccountChanged().Add([this] {  // whose last chest is another
+  VantorHelper::OnAccountChanged().Add([this] {  // the chest last seen here was another player's
     for (const StringPlayerPrefs& last : {PreEventID, PreTeamID}) last.Set("");
     managerState = NoEvent;
   });
