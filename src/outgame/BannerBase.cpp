@@ -12,3 +12,10 @@ void BannerBase::Show(bool isShown) {
   self->SetActive(isShown);
   if (comes) FadeTo(self, 1, 0.3f).From(0);
 }
+
+Routine BannerBase::CoGive() {
+  const Ref<SceneObject> self = &Object();
+  self->SetScale(1);
+  co_await ScaleTo(self, 0.95f, 0.1f).Eased(Ease::Linear).Ended();
+  co_await ScaleTo(self, 1, 0.1f).Eased(Ease::OutElastic, {0.1f, 0.15f}).Ended();
+}

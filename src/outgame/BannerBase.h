@@ -26,6 +26,8 @@ class BannerBase : public TSNBehaviour {
  protected:
   // One that comes fades in. The lobby ends that at once for those that it opens with.
   void Show(bool isShown);
+  // It gives a little under what lands on it.
+  Routine CoGive();
 
  private:
   BOOST_DESCRIBE_CLASS(BannerBase, (), (), (), ())

@@ -119,9 +119,4 @@ Routine EventSign::CoGrowTo(float share) {
   ForceRefresh();
 }
 
-Routine EventSign::CoShowArriveEffect(int) {
-  const Ref<SceneObject> self = &Object();
-  self->SetScale(1);
-  co_await ScaleTo(self, 0.95f, 0.1f).Eased(Ease::Linear).Ended();
-  co_await ScaleTo(self, 1, 0.1f).Eased(Ease::OutElastic, {0.1f, 0.15f}).Ended();
-}
+Routine EventSign::CoShowArriveEffect(int) { return CoGive(); }
