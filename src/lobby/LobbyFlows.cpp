@@ -84,7 +84,7 @@ bool IsCalendarDue() {
 bool IsCalendarUnsure() { return IsCalendarDue() && DuplaneHelper::IsUnderWay(); }
 
 Task<> WaitForCopy() {
-  constexpr float patience = 5;
+  constexpr float patience = 10;  // three answers of a slow server
   const Flag waiting(Visit::Current().isWaitingForCopy);
   co_await UntilOrTimeout([] { return !DuplaneHelper::IsUnderWay(); }, patience);
 }

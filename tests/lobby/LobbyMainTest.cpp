@@ -217,7 +217,7 @@ TEST_F(LobbyMainTest, TheCalendarWaitsAWhileForTheGameFromTheCloud) {
   Run(3);
   EXPECT_EQ(Top(), "OutgameMain");
   EXPECT_TRUE(world.FindFirst<LobbyMain>()->IsReadyForCopy());
-  Run(4);
+  Run(9);
   EXPECT_EQ(Top(), "LumisCalendarPopup");
 }
 
