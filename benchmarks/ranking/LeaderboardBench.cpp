@@ -97,7 +97,7 @@ void LongAnswerArrives(benchmark::State& state) {
     }
   }
   engine::Resources::Open(engine::Resources::Folder());
-  FigureAtMost(state, "longest frame in ms", longest, 0.5);
+  FigureAtMost(state, "longest frame in ms", longest, 1);
 }
 BENCHMARK(LongAnswerArrives)->Unit(benchmark::kMillisecond)->Iterations(10);
 

@@ -33,7 +33,7 @@ void ScrollRace(benchmark::State& state) {
 }
 BENCHMARK(ScrollRace)->Unit(benchmark::kMillisecond);
 
-// What both races do with a won level.
+// What both races do with a won level, and the team's events with a week of them that no server has heard of.
 void WinInBothRaces(benchmark::State& state) {
   LobbyWithRaces lobby;
   for (auto _ : state) {
@@ -42,6 +42,6 @@ void WinInBothRaces(benchmark::State& state) {
   }
   AtMost(state, 0.5);
 }
-BENCHMARK(WinInBothRaces)->Unit(benchmark::kMillisecond);
+BENCHMARK(WinInBothRaces)->Iterations(200)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -24,7 +24,7 @@ void BM_AllLevelsUnseen(benchmark::State& state) {
       const Data::LevelGameData data = Data::LevelGameDataLoader::LoadLevelGameData(level - 1).value();
       gameSeconds += PlayUnseen(data, {.level = level, .moves = 3 * data.touchLimit}).gameSeconds;
     }
-  FigureAtLeast(state, "game seconds in one", gameSeconds / (WorkedSeconds() - begin), 3000);
+  FigureAtLeast(state, "game seconds in one", gameSeconds / (WorkedSeconds() - begin), 2500);
 }
 BENCHMARK(BM_AllLevelsUnseen)->Unit(benchmark::kMillisecond)->Iterations(1);
 

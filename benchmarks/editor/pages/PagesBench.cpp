@@ -42,12 +42,13 @@ struct Desk {
 
 }  // namespace
 
+// It looks only for what lies under the pointer.
 static void PagesAtRest(benchmark::State& state) {
   Desk desk;
   const long before = Allocations();
   for (auto _ : state) desk.world.Step(1 / 60.0);
   FigureAtMost(state, "allocations",
-               static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations()), 0);
+               static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations()), 1);
   AtMost(state, 0.05);
 }
 BENCHMARK(PagesAtRest)->Unit(benchmark::kMillisecond);

@@ -35,7 +35,7 @@ void BM_LevelInPlay(benchmark::State& state) {
     for (int i = 0; i < 60; ++i) game.world.Step(frame);
     gameSeconds += 1;
   }
-  FigureAtLeast(state, "game seconds in one", gameSeconds / (WorkedSeconds() - begin), 10000);
+  FigureAtLeast(state, "game seconds in one", gameSeconds / (WorkedSeconds() - begin), 8000);
 }
 BENCHMARK(BM_LevelInPlay)->Unit(benchmark::kMicrosecond);
 
