@@ -16,6 +16,7 @@
 #include "engine/core/World.h"
 #include "engine/data/Codecs.h"
 #include "tests/engine/data/TemporaryFolder.h"
+#include "tests/engine/net/Listener.h"
 
 using namespace engine;
 using Kind = Link::Heard::Kind;
@@ -99,22 +100,11 @@ class LinkTest : public testing::Test {
  protected:
   LinkTest() {
     SetReachability(Reachability::Local);
-    listener_ = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    bind(listener_, reinterpret_cast<sockaddr*>(&address), sizeof address);
-    socklen_t size = sizeof address;
-    getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
-    url_ = "http://chat.localhost:" + std::to_string(ntohs(address.sin_port)) + "/socket/";
-    listen(listener_, 8);
+    url_ = "http://chat.localhost:" + std::to_string(listener_.port) + "/socket/";
   }
-  ~LinkTest() override {
-    close(listener_);
-    SetReachability({});
-  }
+  ~LinkTest() override { SetReachability({}); }
 
-  Peer Accept() { return Peer(accept(listener_, nullptr, nullptr)); }
+  Peer Accept() { return Peer(listener_.Accept()); }
 
   // Plays both sides until the server's has come to its end.
   void Play(Link& link, std::function<void()> server, std::function<void(const Link::Heard&)> hear) {
@@ -139,7 +129,7 @@ class LinkTest : public testing::Test {
   std::string url_;
 
  private:
-  int listener_;
+  Listener listener_;
 };
 
 // Whatever is said comes back, in order, before and after the change to a WebSocket.

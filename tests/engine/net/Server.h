@@ -1,13 +1,11 @@
 #pragma once
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <string>
 #include <thread>
 #include <vector>
+
+#include "tests/engine/net/Listener.h"
 
 inline std::string ReplyWith(const std::string& body) {
   return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
@@ -17,20 +15,11 @@ inline std::string ReplyWith(const std::string& body) {
 class Server {
  public:
   explicit Server(std::vector<std::string> replies) : replies_(std::move(replies)) {
-    socket_ = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address);
-    socklen_t size = sizeof address;
-    getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-    url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
-    listen(socket_, 8);
+    url = "http://127.0.0.1:" + std::to_string(listener_.port) + "/";
     thread_ = std::thread([this] { Serve(); });
   }
   ~Server() {
-    shutdown(socket_, SHUT_RDWR);
-    close(socket_);
+    listener_.Stop();
     thread_.join();
   }
 
@@ -40,7 +29,7 @@ class Server {
  private:
   void Serve() {
     for (const std::string& reply : replies_) {
-      const int peer = accept(socket_, nullptr, nullptr);
+      const int peer = listener_.Accept();
       if (peer < 0) return;
       char buffer[4096];
       const ssize_t size = recv(peer, buffer, sizeof buffer, 0);
@@ -52,6 +41,6 @@ class Server {
     }
   }
   std::vector<std::string> replies_;
-  int socket_;
+  Listener listener_;
   std::thread thread_;
 };
