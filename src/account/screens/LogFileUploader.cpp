@@ -75,9 +75,11 @@ bool LogFileUploader::IsRunning() {
   return timer && !timer->IsDone();
 }
 
-// A full disk takes nothing. Then the lines wait here for the next press, and this one does not count.
+// A press that finds nothing new does not count. A full disk takes nothing: then the lines wait here for the next
+// press, and this one does not count either.
 static bool WriteCaptured() {
   std::vector<std::string> lines = Capture().Take();
+  if (lines.empty()) return true;
   try {
     LogFolder::Write(game, VantorHelper::UserId().value_or(""), lines);
   } catch (const std::exception&) {

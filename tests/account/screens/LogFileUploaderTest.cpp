@@ -59,6 +59,7 @@ TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
   world.clock.SetUtc((noon + engine::TimeSpan::OfDays(6)).ticks);
   LogFileUploader::Refresh();
   EXPECT_TRUE(LogFileUploader::IsRunning());
+  TSNLogger::LogWarning("the last day");
   town.MakeTrouble("logs", town::Trouble("silence"));
   EXPECT_FALSE(Finish(LogFileUploader::UploadLogFile()));
   town.MakeTrouble("logs", town::Trouble());
@@ -69,9 +70,16 @@ TEST_F(LogFileUploaderTest, EndsAfterSevenDaysAndUsesTheItemUp) {
   EXPECT_THAT(LogFolder::Waiting(), IsEmpty()) << "what could not be sent in time is sent later";
 }
 
+TEST_F(LogFileUploaderTest, SendsNothingWhereNothingIsNew) {
+  TSNLogger::LogWarning("the first hour");
+  for (int time = 0; time < 12; ++time) EXPECT_TRUE(Finish(LogFileUploader::UploadLogFile()));
+  EXPECT_THAT(town.Lines(), Contains(HasSubstr("lumiburstquest_")).Times(1));
+}
+
 TEST_F(LogFileUploaderTest, EndsAfterElevenTimes) {
   for (int time = 1; time <= 11; ++time) {
     EXPECT_TRUE(LogFileUploader::IsRunning()) << time;
+    TSNLogger::LogWarning("another hour");
     EXPECT_TRUE(Finish(LogFileUploader::UploadLogFile()));
   }
   EXPECT_FALSE(LogFileUploader::IsRunning());
