@@ -4,17 +4,15 @@
 
 #include "engine/data/Preferences.h"
 #include "outgame/OpenAndCollect.h"
+#include "store/BundlePopup.h"
 #include "store/VictoriousOffer.h"
 #include "store/purchase/UserGradeInfo.h"
-#include "time/TimerTypeImpl.h"
 #include "time/Weekend.h"
 
 using engine::Preferences;
 using engine::TimeSpan;
 
 namespace {
-
-TimeSpan EpisodeMasterLeft() { return TimerManager::Instance().TimeLeft(TimerTypeImpl::EpisodeMasterPackage_Remain); }
 
 struct Kind {
   const char* (*screen)();
@@ -25,7 +23,8 @@ constexpr std::array kinds{
     Kind{[] { return "BeginnerPopup"; }, [] { return Preferences::GetText("buyBeginner") != "true"; }, nullptr},
     Kind{[] { return "VictoriousPackagePopup"; }, VictoriousOffer::IsOpen, VictoriousOffer::TimeLeft},
     Kind{PackageBanner::WeekendScreen, WeekendSystem::IsWeekendDay, nullptr},
-    Kind{[] { return "EpisodeMasterPackagePopup"; }, [] { return EpisodeMasterLeft().ticks > 0; }, EpisodeMasterLeft}};
+    Kind{[] { return "EpisodeMasterPackagePopup"; }, [] { return BundlePopup::EpisodeMasterLeft().ticks > 0; },
+         BundlePopup::EpisodeMasterLeft}};
 
 const Kind& KindOf(PackageBanner::Package package) { return kinds.at(static_cast<std::size_t>(package)); }
 

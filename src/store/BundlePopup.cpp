@@ -31,7 +31,7 @@ struct BundlePopup::Kind {
 
 static TimeSpan WeekendLeft() { return WeekendSystem::WeekEndTime() - engine::Date::Now(); }
 
-static TimeSpan EpisodeMasterLeft() {
+TimeSpan BundlePopup::EpisodeMasterLeft() {
   return TimerManager::Instance().TimeLeft(TimerTypeImpl::EpisodeMasterPackage_Remain);
 }
 

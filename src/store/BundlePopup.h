@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Date.h"
 #include "gamelog/Offer.h"
 #include "store/OfferQuestions.h"
 
@@ -12,6 +13,9 @@ class Text;
 // Sells one bundle. Which one, and in what manner, is a row of a table under the screen's name.
 class BundlePopup : public OfferScreen<OfferQuestion> {
  public:
+  // An episode's end offers its bundle for some hours.
+  static engine::TimeSpan EpisodeMasterLeft();
+
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
 
