@@ -323,16 +323,14 @@ static TSBSResponse GetContributionReward(Visit& visit, const std::string& accou
   return End();
 }
 
-static TSBSResponse CompleteEvent(Visit& visit, const std::string& account, const CompleteEventRequest& request) {
+// Everybody only for himself: he says so for a battle, and on phones that nobody has updated also for a chest.
+static TSBSResponse CompleteEvent(Visit& visit, const std::string& account, const CompleteBattleRequest& request) {
   if (!FindSeason(visit, request.eventId)) return End("event not found");
+  const bool maySayNothing = IsChest(request.eventId) && request.targetUserId.empty();
+  if (request.targetUserId != account && !maySayNothing) return End("event member not found");
   Take(visit, request.eventId, account, closed);
   visit.note += " " + request.eventId;
   return End();
-}
-// Everybody only for himself.
-static TSBSResponse CompleteBattle(Visit& visit, const std::string& account, const CompleteBattleRequest& request) {
-  if (request.targetUserId != account) return End("event member not found");
-  return CompleteEvent(visit, account, {request.teamId, request.eventId});
 }
 
 // Those who brought most to the last battle.
@@ -370,7 +368,7 @@ extern const Service teamevents{
              {"POST", TeamEventServer::getReward,
               EitherJson<GetReward<GetRewardRequest>, GetReward<GetBattleRewardRequest>>},
              {"POST", TeamEventServer::getContributionReward, AccountJson<GetContributionReward>},
-             {"POST", TeamEventServer::completeEvent, EitherJson<CompleteEvent, CompleteBattle>},
+             {"POST", TeamEventServer::completeEvent, AccountJson<CompleteEvent>},
              {"POST", TeamEventServer::titles, AccountJson<GetMemberTitles>}},
     .tables = {"create table if not exists seasons (number integer primary key autoincrement, starts, ends)",
                "create table if not exists stars (event, team, person, stars integer)",
