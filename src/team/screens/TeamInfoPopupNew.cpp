@@ -71,6 +71,7 @@ void TeamInfoPopupNew::SetTeamInfo(const Team& team) {
   teamNameText->SetText(OthersWords(team.Name, teamNameLimit));
   teamDescriptionText->SetText(OthersWords(team.Description, teamDescriptionLimit));
   memberCountText->SetText(fmt::format("{}/{}", teamInfo_.CurrentMemberCount, team.MaxMemberCount));
+  joinBtn->alpha = JoinAlpha(teamInfo_);
   weeklyHelpsText->SetText(CountText(helps));
   teamScoreText->SetText(CountText(score));
   teamTypeText->SetText(team.IsClosed ? "Closed" : "Open");

@@ -21,5 +21,7 @@ void TeamListItemNew::SetData(const Team& team) {
   const bool isPending = teams.IsPendingTeamId(team.UId);
   pendingButton->SetActive(isPending);
   joinButton->SetActive(!isPending);
-  buttonText->SetText(team.UId == teams.MyData().TeamId ? "Info" : "Join");
+  const bool isMine = team.UId == teams.MyData().TeamId;
+  buttonText->SetText(isMine ? "Info" : "Join");
+  joinButton->alpha = isMine ? 1 : JoinAlpha(team);
 }
