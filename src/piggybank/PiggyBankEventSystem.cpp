@@ -46,6 +46,10 @@ std::string PiggyBankEventSystem::GetPiggyBankSprite() {
   return GetCurrentPiggyBankCoin() >= BuyableCoin ? "img_piggy_02" : "img_piggy_01";
 }
 
+std::string PiggyBankEventSystem::GetBuyableSprite() {
+  return GetCurrentPiggyBankCoin() >= BuyableCoin ? "icon_check" : "icon_lock";
+}
+
 std::string PiggyBankEventSystem::GetDescription() {
   if (IsFull()) return "The Piggy bank is full!\nGet all the coins you have collected!";
   if (GetCurrentPiggyBankCoin() >= BuyableCoin)

@@ -24,6 +24,8 @@ class PiggyBankEventSystem {
   static int GetCurrentPiggyBankCoin();
   static bool IsFull() { return GetCurrentPiggyBankCoin() >= FullCoin; }
   static std::string GetPiggyBankSprite();
+  // Stands in its bar where the coins can be bought: a lock until there are enough.
+  static std::string GetBuyableSprite();
   static std::string GetDescription();
 
   // ---- offers ----

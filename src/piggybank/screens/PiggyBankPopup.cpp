@@ -32,6 +32,7 @@ void PiggyBankPopup::SetPiggyBankInfo() {
   const int coins = Bank::GetCurrentPiggyBankCoin();
   Bank::MarkSteps();
   piggyBankIcon->SetSprite(Bank::GetPiggyBankSprite());
+  buyable->SetSprite(Bank::GetBuyableSprite());
   description->SetText(Bank::GetDescription());
   piggyBankCoin->SetText(CountText(coins));
   clearPaper->SetActive(Bank::IsFull());

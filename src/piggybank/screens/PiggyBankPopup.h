@@ -23,11 +23,11 @@ class PiggyBankPopup : public OfferScreen<OfferQuestion> {
   std::string referrer_;
 
   Ref<SceneObject> buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea;
-  Ref<engine::Image> piggyBankIcon, progressbar;
+  Ref<engine::Image> piggyBankIcon, progressbar, buyable;
   Ref<engine::Text> piggyBankCoin, description;
   BOOST_DESCRIBE_CLASS(PiggyBankPopup, (UIBase), (OnClickPiggyBankOpen, OnClickFail, OnClickInfo), (),
                        (buttonBuy, buttonDisabled, buttonOK, clearPaper, progressArea, piggyBankIcon, progressbar,
-                        piggyBankCoin, description))
+                        buyable, piggyBankCoin, description))
 };
 
 // How the piggy bank works.

@@ -17,6 +17,7 @@ void PiggyBankRibbonOverlay::OnOpen(const PiggyBankRibbonQuestion& question) {
   piggyRewardCoinText->SetText(
       PiggyBankEventSystem::IsFull() ? "Full" : CountText(PiggyBankEventSystem::GetCurrentPiggyBankCoin()));
   share->amount = static_cast<float>(PiggyBankEventSystem::GetCurrentPiggyBankCoin()) / PiggyBankEventSystem::FullCoin;
+  buyable->SetSprite(PiggyBankEventSystem::GetBuyableSprite());
   piggyIcon->SetSprite("img_piggy_ribbonPop");
   Get<engine::Animator>()->Play("ready");
   rewardStarArea->SetScale(1);

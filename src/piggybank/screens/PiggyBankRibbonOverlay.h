@@ -31,8 +31,8 @@ class PiggyBankRibbonOverlay : public Screen<PiggyBankRibbonQuestion> {
 
   Ref<SceneObject> mainContainer, rewardStarArea, rewardCoinArea, piggyRewardCoinArea, tapToSkip;
   Ref<engine::Text> piggyRewardStarText, rewardCoinText, piggyRewardCoinText;
-  Ref<engine::Image> piggyIcon, share;
+  Ref<engine::Image> piggyIcon, share, buyable;
   BOOST_DESCRIBE_CLASS(PiggyBankRibbonOverlay, (UIBase), (OnClickSkip), (),
                        (mainContainer, rewardStarArea, rewardCoinArea, piggyRewardCoinArea, tapToSkip,
-                        piggyRewardStarText, rewardCoinText, piggyRewardCoinText, piggyIcon, share))
+                        piggyRewardStarText, rewardCoinText, piggyRewardCoinText, piggyIcon, share, buyable))
 };
