@@ -92,99 +92,153 @@ static bool AddKeys(std::vector<Script::Act>& acts, const std::string& names, st
   return true;
 }
 
-static Script::Picture ReadPicture(const std::string& text) {
-  const auto at = text.rfind('@');
+// "540,1692@3" says what, and when.
+struct Value {
+  explicit Value(const std::string& text) : whole(text) {
+    const std::size_t at = std::min(text.rfind('@'), text.size());
+    what = text.substr(0, at);
+    when = text.substr(std::min(at + 1, text.size()));
+  }
+  const std::string& whole;
+  std::string what, when;
+};
+
+// ---- options: each takes its value into the script, and gives false for one that does not fit ----
+
+static bool ReadFrames(Script& script, const Value& value) {
+  return Fits(value.whole, "%d", script.frames) && script.frames > 0;
+}
+
+static bool ReadSize(Script& script, const Value& value) {
+  Vec2& size = script.size.emplace();
+  return Fits(value.whole, "%fx%f", size.x, size.y) && size.x >= 1 && size.y >= 1;
+}
+
+static bool ReadStart(Script& script, const Value& value) {
+  script.start = Date::ParseAny(value.whole);
+  return script.start.has_value();
+}
+
+static bool ReadNetwork(Script& script, const Value& value) {
+  const auto kind = std::ranges::find(networkKinds, value.what);
+  if (kind == networkKinds.end()) return false;
+  const auto network = static_cast<Reachability>(kind - networkKinds.begin());
+  if (value.when.empty()) {
+    script.network = network;
+    return true;
+  }
+  double from = 0, to = 0;
+  const bool fits = Fits(value.when, "%lf-%lf", from, to);
+  script.outages.push_back({network, from, to});
+  return fits;
+}
+
+template <const auto& kinds, std::string Script::* kind>
+static bool ReadKind(Script& script, const Value& value) {
+  script.*kind = value.whole;
+  return std::ranges::find(kinds, value.whole) != kinds.end();
+}
+
+static bool ReadSignIn(Script& script, const Value& value) { return script.isSignInSilent = value.whole == "silent"; }
+
+static bool ReadPush(Script& script, const Value& value) {
   double time = 0;
-  if (at == std::string::npos || !Fits(text.substr(at + 1), "%lf", time)) return {text, {}};
-  return {text.substr(0, at), time};
+  const bool fits = Fits(value.when, "%lf", time);
+  script.pushes.push_back({value.what, time});
+  return fits;
+}
+
+static bool ReadSettings(Script& script, const Value& value) {
+  script.settings = value.whole;
+  return std::filesystem::is_directory(value.whole);
+}
+
+static bool ReadProfile(Script& script, const Value& value) {
+  const std::size_t equals = value.whole.find('=');
+  if (equals == value.whole.npos || equals == 0) return false;
+  script.profile.emplace_back(value.whole.substr(0, equals), value.whole.substr(equals + 1));
+  return true;
+}
+
+static bool ReadTap(Script& script, const Value& value) {
+  Vec2 place;
+  double time = 0;
+  const bool fits = Fits(value.whole, "%f,%f@%lf", place.x, place.y, time);
+  script.acts.push_back({Script::Act::Press, time, place});
+  script.acts.push_back({Script::Act::Release, time + tapSeconds, place});
+  return fits;
+}
+
+static bool ReadDrag(Script& script, const Value& value) {
+  Vec2 from, to;
+  double time = 0;
+  const bool fits = Fits(value.whole, "%f,%f,%f,%f@%lf", from.x, from.y, to.x, to.y, time);
+  AddDrag(script.acts, from, to, time);
+  return fits;
+}
+
+static bool ReadRightClick(Script& script, const Value& value) {
+  Vec2 place;
+  const std::optional<Span> span = ReadSpan(value.when);
+  if (!span || !Fits(value.what, "%f,%f", place.x, place.y)) return false;
+  script.acts.push_back({Script::Act::Move, span->from, place});
+  return AddKeys(script.acts, "MouseRight", span);
+}
+
+static bool ReadWheel(Script& script, const Value& value) {
+  Vec2 place, steps;
+  double time = 0;
+  const bool fits = Fits(value.whole, "%f,%f,%f@%lf", place.x, place.y, steps.y, time);
+  script.acts.push_back({Script::Act::Move, time, place});
+  script.acts.push_back({.kind = Script::Act::Wheel, .time = time, .steps = steps});
+  return fits;
+}
+
+static bool ReadKeys(Script& script, const Value& value) {
+  return AddKeys(script.acts, value.what, ReadSpan(value.when));
+}
+static bool ReadBack(Script& script, const Value& value) { return AddKeys(script.acts, "Back", ReadSpan(value.whole)); }
+
+static bool ReadTyping(Script& script, const Value& value) {
+  double time = 0;
+  const bool fits = Fits(value.when, "%lf", time);
+  script.acts.push_back({.kind = Script::Act::Type, .time = time, .text = value.what});
+  return fits;
+}
+
+static bool ReadPicture(Script& script, const Value& value) {
+  double time = 0;
+  const bool isTimed = Fits(value.when, "%lf", time);
+  script.pictures.push_back(isTimed ? Script::Picture{value.what, time} : Script::Picture{value.whole, {}});
+  return true;
 }
 
 Script Script::Read(const std::vector<std::string>& arguments) {
-  static const std::map<std::string, bool Script::*> flags{
+  static const std::map<std::string_view, bool Script::*> flags{
       {"--help", &Script::wantsHelp}, {"--figures", &Script::wantsFigures}, {"--phone", &Script::isPhone}};
+  static const std::map<std::string_view, bool (*)(Script&, const Value&)> options{
+      {"--frames", ReadFrames},     {"--size", ReadSize},       {"--at", ReadStart},
+      {"--network", ReadNetwork},   {"--sign-in", ReadSignIn},  {"--ads", ReadKind<adKinds, &Script::ads>},
+      {"--settings", ReadSettings}, {"--profile", ReadProfile}, {"--store", ReadKind<storeKinds, &Script::store>},
+      {"--push", ReadPush},         {"--tap", ReadTap},         {"--drag", ReadDrag},
+      {"--right", ReadRightClick},  {"--wheel", ReadWheel},     {"--key", ReadKeys},
+      {"--back", ReadBack},         {"--type", ReadTyping},     {"--picture", ReadPicture}};
   Script script;
   for (std::size_t i = 0; i < arguments.size(); ++i) {
-    const std::string& option = arguments[i];
-    if (const auto flag = flags.find(option); flag != flags.end()) {
+    const std::string& name = arguments[i];
+    if (const auto flag = flags.find(name); flag != flags.end()) {
       script.*flag->second = true;
       continue;
     }
-    if (option.find("://") != std::string::npos) {
-      script.link = option;
+    if (name.find("://") != std::string::npos) {
+      script.link = name;
       continue;
     }
-    if (i + 1 == arguments.size())
-      throw std::invalid_argument("'" + option + "' is no option, or its value is missing");
+    if (i + 1 == arguments.size()) throw std::invalid_argument("'" + name + "' is no option, or its value is missing");
+    const auto option = options.find(name);
+    if (option == options.end()) throw std::invalid_argument("there is no option '" + name + "'");
     const std::string& value = arguments[++i];
-    const std::size_t at = std::min(value.rfind('@'), value.size());
-    const std::string what = value.substr(0, at), when = value.substr(std::min(at + 1, value.size()));
-    Vec2 from, to;
-    double time = 0;
-    bool fits = true;
-    if (option == "--frames") {
-      fits = Fits(value, "%d", script.frames) && script.frames > 0;
-    } else if (option == "--size") {
-      fits = Fits(value, "%fx%f", from.x, from.y) && from.x >= 1 && from.y >= 1;
-      script.size = from;
-    } else if (option == "--at") {
-      script.start = Date::ParseAny(value);
-      fits = script.start.has_value();
-    } else if (option == "--network") {
-      const auto kind = std::ranges::find(networkKinds, what);
-      const auto network = static_cast<Reachability>(kind - networkKinds.begin());
-      double end = 0;
-      fits = kind != networkKinds.end() && (when.empty() || Fits(when, "%lf-%lf", time, end));
-      if (when.empty())
-        script.network = network;
-      else
-        script.outages.push_back({network, time, end});
-    } else if (option == "--ads") {
-      fits = std::ranges::find(adKinds, value) != adKinds.end();
-      script.ads = value;
-    } else if (option == "--store") {
-      fits = std::ranges::find(storeKinds, value) != storeKinds.end();
-      script.store = value;
-    } else if (option == "--sign-in") {
-      fits = script.isSignInSilent = value == "silent";
-    } else if (option == "--push") {
-      fits = Fits(when, "%lf", time);
-      script.pushes.push_back({what, time});
-    } else if (option == "--settings") {
-      fits = std::filesystem::is_directory(value);
-      script.settings = value;
-    } else if (option == "--profile") {
-      const std::size_t equals = value.find('=');
-      fits = equals != value.npos && equals > 0;
-      if (fits) script.profile.emplace_back(value.substr(0, equals), value.substr(equals + 1));
-    } else if (option == "--tap") {
-      fits = Fits(value, "%f,%f@%lf", from.x, from.y, time);
-      script.acts.push_back({Act::Press, time, from});
-      script.acts.push_back({Act::Release, time + tapSeconds, from});
-    } else if (option == "--drag") {
-      fits = Fits(value, "%f,%f,%f,%f@%lf", from.x, from.y, to.x, to.y, time);
-      AddDrag(script.acts, from, to, time);
-    } else if (option == "--right") {
-      fits = Fits(what, "%f,%f", from.x, from.y);
-      const std::optional<Span> span = ReadSpan(when);
-      if (span) script.acts.push_back({Act::Move, span->from, from});
-      fits = fits && AddKeys(script.acts, "MouseRight", span);
-    } else if (option == "--wheel") {
-      fits = Fits(value, "%f,%f,%f@%lf", from.x, from.y, to.y, time);
-      script.acts.push_back({Act::Move, time, from});
-      script.acts.push_back({.kind = Act::Wheel, .time = time, .steps = to});
-    } else if (option == "--key") {
-      fits = AddKeys(script.acts, what, ReadSpan(when));
-    } else if (option == "--back") {
-      fits = AddKeys(script.acts, "Back", ReadSpan(value));
-    } else if (option == "--type") {
-      fits = Fits(when, "%lf", time);
-      script.acts.push_back({.kind = Act::Type, .time = time, .text = what});
-    } else if (option == "--picture") {
-      script.pictures.push_back(ReadPicture(value));
-    } else {
-      throw std::invalid_argument("there is no option '" + option + "'");
-    }
-    if (!fits) throw std::invalid_argument("'" + value + "' is no value for " + option);
+    if (!option->second(script, Value(value))) throw std::invalid_argument("'" + value + "' is no value for " + name);
   }
   if (script.frames == 0 && (script.wantsFigures || !script.acts.empty() || !script.pictures.empty()))
     throw std::invalid_argument("a script needs --frames");
