@@ -43,8 +43,10 @@ class TeamGame : public TownGame {
   void RunInFrames(double seconds) {
     for (double time = 0; time < seconds; time += 1 / 60.0) town.Step(1 / 60.0), world.Step(1 / 60.0);
   }
+  // Other games take their real time, on a busy machine much of it.
   void WaitFor(const std::function<bool()>& condition) {
-    for (int frame = 0; frame < 2000 && !condition(); ++frame) Step();
+    using Clock = std::chrono::steady_clock;
+    for (const auto end = Clock::now() + std::chrono::minutes(1); !condition() && Clock::now() < end;) Step();
     EXPECT_TRUE(condition());
   }
   std::vector<std::string> Talk() const {
@@ -140,12 +142,8 @@ class Games {
 
   // What one game wants the others to know.
   void Say(const std::string& word) const { std::ofstream(folder_ / word) << word; }
-  // They take their real time, on a busy machine much of it.
   void WaitFor(const std::string& word, TeamGame& game) const {
-    using Clock = std::chrono::steady_clock;
-    const auto isSaid = [&] { return std::filesystem::exists(folder_ / word); };
-    for (const auto end = Clock::now() + std::chrono::minutes(1); !isSaid() && Clock::now() < end;) game.Run(0.1);
-    EXPECT_TRUE(isSaid()) << word;
+    game.WaitFor([&] { return std::filesystem::exists(folder_ / word); });
   }
 
  private:
