@@ -76,9 +76,8 @@ void Figures::EndFrame() {
 std::string Figures::Text() const {
   const double counted = std::max(1, frames_ - 2), drawn = std::max(1, pictures_ - firstPictures_);
   std::string text = fmt::format(
-      "first frame\t{:.3f} s\nstart of the driver\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\nframe without "
-      "drawing\t{:.3f} ms\n"
-      "slowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\nshown\t{} pictures\n",
+      "first frame\t{:.3f} s\nstart of the driver\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\n"
+      "frame without drawing\t{:.3f} ms\nslowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\nshown\t{} pictures\n",
       firstFrame_, driverStart_, sum_ / drawn * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
       static_cast<double>(Memory() - driverMemory_) / (1024 * 1024), pictures_);
   for (std::size_t second = 0; second < worstOfSecond_.size(); ++second)
