@@ -43,7 +43,7 @@ static void TheGame(benchmark::State& state) {
   for (auto _ : state) {
     auto again = Play(start, Player::Last), figures = Play(cascades);
     if (figures.empty()) return state.SkipWithError("the game did not play");
-    FigureAtMost(state, "first frame, s", again["first frame"], 0.2);
+    FigureAtMost(state, "first frame, s", again["first frame"], 0.1);
     FigureAtMost(state, "the game's share of it, s", again["first frame"] - again["start of the driver"], 0.1);
     FigureAtMost(state, "frame, ms", figures["frame"], 12);
     FigureAtMost(state, "frame without drawing, ms", figures["frame without drawing"], 1);
