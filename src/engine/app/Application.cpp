@@ -21,7 +21,6 @@
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
-#include "engine/device/Heap.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/draw/Letters.h"
 #include "engine/draw/Renderer.h"
@@ -57,7 +56,6 @@ Application::Application(Program program) : program_(std::move(program)) {}
 Application::~Application() = default;
 
 int Application::Run(int argumentCount, char** arguments) {
-  Heap::Begin();
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // the last line before a crash is the one that counts
   const std::vector<std::string> options(arguments + 1, arguments + argumentCount);
   try {
@@ -70,11 +68,11 @@ int Application::Run(int argumentCount, char** arguments) {
     world_ = std::make_unique<World>();
     Device::Current().facts.arguments = options;
     Start();
+    while (!IsOver()) RunFrame();
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}: {}\n", program_.name, error.what());
     return 1;
   }
-  while (!IsOver()) RunFrame();
   if (script_.wantsFigures) fmt::print("{}", figures_.Text());
   End();
   return store_ == Preferences::Store::InUse ? 1 : 0;
@@ -98,8 +96,9 @@ void Application::Start() {
   FillAds();
   FillStore();
   FillSignIn();
+  window_ = std::make_unique<Window>(program_.name, script_.size ? script_.size : program_.windowSize);
   OpenFiles();
-  OpenWindow();
+  PrepareScreen();
   BeginTime();
   if (store_ == Preferences::Store::InUse) return RefuseToPlay();
   if (phoneNotices_) phoneNotices_->TellWhatHasRung();
@@ -164,11 +163,7 @@ void Application::RefuseToPlay() {
                          [](bool) { LifeCycle::Current().Quit(); });
 }
 
-void Application::OpenWindow() {
-  window_ = std::make_unique<Window>(program_.name, script_.size ? script_.size : program_.windowSize);
-  figures_.BeginDrawing();
-  Renderer::Current().Open(window_->Handle());
-  figures_.EndDrawing();
+void Application::PrepareScreen() {
   world_->draws.Add([this] {
     if (!script_.wantsFigures) return Renderer::Current().Draw();
     figures_.BeginDrawing();
@@ -182,6 +177,13 @@ void Application::OpenWindow() {
   cards_ = std::make_unique<CardView>();
   alerts_ = std::make_unique<AlertView>();
   if (script_.isPhone) keyboard_ = std::make_unique<KeyboardSheet>();
+}
+
+void Application::OpenRenderer() {
+  figures_.BeginDrawing();
+  Renderer::Current().Open(window_->Handle());
+  figures_.EndDrawing();
+  window_->Show();
 }
 
 void Application::BeginTime() {
@@ -245,11 +247,12 @@ void Application::RunFrame() {
     isCovered ? world_->StepCovered(1.0 / Script::frameRate) : world_->StepShown(1.0 / Script::frameRate);
     figures_.EndFrame();
     ++picture_;
-    TakePictures();
   } else {
     isCovered ? world_->StepCovered() : world_->StepLive();
-    window_->EndFrame();
   }
+  // The first frame makes the first scene: until then there is nothing to draw, and the driver has time to load.
+  if (!Renderer::Current().IsOpen()) OpenRenderer();
+  script_.frames > 0 ? TakePictures() : window_->EndFrame();
   life.EndFrame();
 }
 

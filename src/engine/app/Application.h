@@ -58,7 +58,8 @@ class Application {
   void FillSignIn();
   void OpenFiles();
   void RefuseToPlay();
-  void OpenWindow();
+  void PrepareScreen();
+  void OpenRenderer();
   void BeginTime();
   void RunHooks(StartMoment moment);
   bool IsOver() const;

@@ -1,7 +1,6 @@
 #include "engine/app/Figures.h"
 
 #include <fmt/format.h>
-#include <malloc.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -12,6 +11,7 @@
 #include <utility>
 
 #include "engine/app/Script.h"
+#include "engine/device/Heap.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -35,15 +35,11 @@ static double ProcessStart() {
 }
 
 void Figures::BeginFrame() {
-  if (frames_ == 0) driverStart_ = drawing_;
   frameBegin_ = Now();
   drawing_ = 0;
 }
 
-static std::int64_t Memory() {
-  const struct mallinfo2 heap = mallinfo2();
-  return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
-}
+static std::int64_t Memory() { return static_cast<std::int64_t>(Heap::InUse()); }
 
 void Figures::BeginDrawing() {
   drawingBegin_ = Now();
@@ -76,9 +72,9 @@ void Figures::EndFrame() {
 std::string Figures::Text() const {
   const double counted = std::max(1, frames_ - 2), drawn = std::max(1, pictures_ - firstPictures_);
   std::string text = fmt::format(
-      "first frame\t{:.3f} s\nstart of the driver\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\n"
+      "first frame\t{:.3f} s\nframe\t{:.2f} ms\nslowest frame\t{:.2f} ms\n"
       "frame without drawing\t{:.3f} ms\nslowest without drawing\t{:.3f} ms\nmemory\t{:.0f} MB\nshown\t{} pictures\n",
-      firstFrame_, driverStart_, sum_ / drawn * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
+      firstFrame_, sum_ / drawn * 1000, worst_ * 1000, ownSum_ / counted * 1000, ownWorst_ * 1000,
       static_cast<double>(Memory() - driverMemory_) / (1024 * 1024), pictures_);
   for (std::size_t second = 0; second < worstOfSecond_.size(); ++second)
     text += fmt::format("second {}\t{:.2f} ms\n", second, worstOfSecond_[second] * 1000);

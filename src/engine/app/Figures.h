@@ -6,9 +6,8 @@
 
 namespace engine {
 
-// What a play costs: time from the process's start to its first frame, and what of it the graphics driver needed to
-// begin; frames that showed something new, all frames without their drawing, the slowest one of each second; the memory
-// that the game holds itself.
+// What a play costs: time from the process's start to its first frame; frames that showed something new, all frames
+// without their drawing, the slowest one of each second; the memory that the game holds itself.
 class Figures {
  public:
   void BeginFrame();
@@ -20,7 +19,7 @@ class Figures {
   std::string Text() const;
 
  private:
-  double firstFrame_ = 0, driverStart_ = 0;  // seconds
+  double firstFrame_ = 0;  // seconds
   double frameBegin_ = 0, drawingBegin_ = 0, drawing_ = 0;
   double sum_ = 0, worst_ = 0, ownSum_ = 0, ownWorst_ = 0;
   std::vector<double> worstOfSecond_;

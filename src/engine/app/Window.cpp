@@ -164,18 +164,28 @@ Window::Window(const std::string& title, std::optional<Vec2> pixels) {
   if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!SDL_getenv("SDL_VIDEODRIVER") && IsUnseen(SDL_GetCurrentVideoDriver())))
     throw std::runtime_error("there is no display to open a window on; with --frames the game plays without one");
   const Vec2 size = pixels.value_or(SensibleSize());
-  window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
-                             static_cast<int>(size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  window_ =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                       static_cast<int>(size.y), SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window_) throw std::runtime_error(std::string("the window does not open: ") + SDL_GetError());
+  driver_ = std::async(std::launch::async, [] { SDL_GL_LoadLibrary(nullptr); });
   SDL_StopTextInput();
   ConnectServices(Device::Current());
   Measure();
 }
 
 Window::~Window() {
+  driver_.wait();
   SDL_DestroyWindow(window_);
   SDL_Quit();
 }
+
+SDL_Window* Window::Handle() {
+  driver_.wait();
+  return window_;
+}
+
+void Window::Show() { SDL_ShowWindow(window_); }
 
 // ---- what happens ----
 

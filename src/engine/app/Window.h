@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <optional>
 #include <string>
 #include <vector>
@@ -20,7 +21,11 @@ class Window {
   ~Window();
   Window(const Window&) = delete;
 
-  SDL_Window* Handle() const { return window_; }
+  // For whoever draws. Waits for the graphics driver, which loads beside the game from the start on: before the first
+  // picture nothing else takes as long.
+  SDL_Window* Handle();
+  // Until then nobody sees it: it would be empty.
+  void Show();
 
   // Hands on all that has happened; `wait` sleeps until something does.
   void Listen(bool wait = false);
@@ -44,6 +49,7 @@ class Window {
   int FingerOf(std::int64_t id, bool isNew);
 
   SDL_Window* window_;
+  std::future<void> driver_;
   Vec2 pixels_;
   float pixelsPerPoint_ = 1;
   bool fullScreen_ = false;

@@ -4,47 +4,51 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-#include <cstdint>
+#include <climits>
 #include <cstdlib>
-#include <span>
+#include <memory>
+#include <mutex>
 #include <thread>
 
 namespace engine {
 
 static constexpr std::size_t largePage = std::size_t{2} << 20;
 
-// As long as nobody uses it, it is only an address.
-static constexpr int wholeRoom = 256 << 20;
 // Lobby and level, and a page of the lobby that waits.
 static constexpr std::size_t roomForPictures = std::size_t{192} << 20;
 
-static std::span<std::byte> room;  // one for the process
-
-// The last byte that belongs to the heap, at the border of a large page.
-static std::byte* End() {
-  auto* const end = static_cast<std::byte*>(sbrk(0));
-  return end - reinterpret_cast<std::uintptr_t>(end) % largePage;
-}
-
-void Heap::Begin() {
-  std::byte* const from = End() + largePage;
-  constexpr int largestPiece = 32 << 20;  // the most that the library allows here
-  mallopt(M_TOP_PAD, wholeRoom);
-  mallopt(M_TRIM_THRESHOLD, wholeRoom);
-  mallopt(M_MMAP_THRESHOLD, largestPiece);
-  void* volatile more = std::malloc(largePage);  // lets it grow
-  std::free(more);
-  if (End() <= from) return;  // another library minds the memory
-  room = {from, End()};
-  madvise(room.data(), room.size(), MADV_HUGEPAGE);
-}
+static std::mutex mutex;
+static std::size_t heldAsRoom = 0;  // until it is fetched
 
 void Heap::FetchRoomForPictures() {
-  if (room.empty()) return;
-  std::thread([pictures = room.first(std::min(room.size(), roomForPictures))] {
-    for (std::size_t at = 0; at < pictures.size(); at += largePage)
-      madvise(pictures.data() + at, largePage, MADV_POPULATE_WRITE);
+  const std::scoped_lock lock(mutex);
+  // One heap for all sizes, which never shrinks: what one picture leaves the next one takes.
+  mallopt(M_MMAP_MAX, 0);
+  mallopt(M_TRIM_THRESHOLD, INT_MAX);
+  void* const room = std::malloc(roomForPictures);
+  if (!room || room > sbrk(0)) return std::free(room);  // another library minds the memory
+  heldAsRoom = roomForPictures;
+  std::thread([room] {
+    void* pages = room;
+    std::size_t size = roomForPictures;
+    std::align(largePage, largePage, pages, size);
+    madvise(pages, size, MADV_HUGEPAGE);
+    for (std::size_t page = 0; page < size; page += largePage) static_cast<volatile char*>(pages)[page] = 0;
+    const std::scoped_lock fetched(mutex);
+    std::free(room);
+    heldAsRoom = 0;
   }).detach();
+}
+
+bool Heap::IsFetchingRoom() {
+  const std::scoped_lock lock(mutex);
+  return heldAsRoom > 0;
+}
+
+std::size_t Heap::InUse() {
+  const std::scoped_lock lock(mutex);
+  const struct mallinfo2 heap = mallinfo2();
+  return heap.uordblks + heap.hblkhd - heldAsRoom;
 }
 
 }  // namespace engine

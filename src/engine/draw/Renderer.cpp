@@ -171,7 +171,6 @@ class Renderer::State final : public Painter {
     Machine renderer(SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED));
     if (!renderer) renderer.reset(SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE));
     if (!renderer) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
-    if (IsProcessor(renderer.get())) Heap::FetchRoomForPictures();
     return renderer;
   }
 
@@ -409,6 +408,7 @@ void Renderer::Draw(bool present) {
   if (!state_ || (present && keepsPicture_)) return;
   if (!state_->DrawFrame(present)) return;
   SDL_RenderPresent(state_->Get());
+  if (picturesShown_ == 0 && IsProcessor(state_->Get())) Heap::FetchRoomForPictures();
   // A display waits for its pictures. Where there is none they would pile up, some megabytes each.
   constexpr int mostWaiting = 4;
   if (++picturesShown_ % mostWaiting == 0 && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") Finish();

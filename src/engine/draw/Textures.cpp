@@ -5,12 +5,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/device/Heap.h"
 #include "engine/draw/Letters.h"
 
 namespace engine {
 
 // A driver that draws with the processor clears a new page at once. What the program shows first comes onto a small
-// one, to be seen soon; then a large one takes its place. Small ones join within a frame.
+// one, to be seen soon; when there is room in memory, a large one takes its place. Small ones join within a frame.
 static constexpr int firstPage = 1024, mainPage = 2048, furtherPage = 1024;
 static constexpr std::size_t usualPages = 13, usualPixels = std::size_t{4096} * 4096;
 // From this length on a drawing is a texture of its own.
@@ -23,7 +24,7 @@ Textures::Textures(SDL_Renderer* renderer) : renderer_(renderer) {
 }
 
 void Textures::BeginFrame() {
-  if (isFirstPage_ && shownPixels_ > 0) {
+  if (isFirstPage_ && shownPixels_ > 0 && !Heap::IsFetchingRoom()) {
     isFirstPage_ = false;
     Clear();
     pages_.front() = std::make_unique<TexturePage>(renderer_, mainPage);
