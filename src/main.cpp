@@ -1,12 +1,3 @@
-#include "startup/StartHooks.h"
+#include "startup/Game.h"
 
-int main(int argumentCount, char** arguments) {
-  engine::Application application({.name = "Garden",
-                                   .id = "garden",
-                                   .company = "Example Studio",
-                                   .version = BUNDLE_VERSION,
-                                   .versionCode = VERSION_CODE,
-                                   .firstScene = "Start",
-                                   .hooks = StartHooks()});
-  return application.Run(argumentCount, arguments);
-}
+int main(int argumentCount, char** arguments) { return engine::Application(Game()).Run(argumentCount, arguments); }

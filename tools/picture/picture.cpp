@@ -30,6 +30,7 @@
 #include "puzzle/views/BoardEffect.h"
 #include "spare/screens/SpareClasses.h"
 #include "startup/Classes.h"
+#include "startup/Game.h"
 
 using namespace engine;
 
@@ -143,7 +144,7 @@ std::vector<SDL_Surface*> Draw(const Wishes& wishes, Vec2 size, const std::strin
   {
     World world;
     DeviceFacts& facts = Device::Current().facts;
-    facts.company = "Example Studio";
+    facts.company = Game().company;
     facts.screenSize = facts.displaySize = size;
     const float notch = wishes.hasNotch ? size.y * 0.04f : 0;
     facts.safeArea = {0, notch / 2, size.x, size.y - notch * 1.5f};

@@ -28,7 +28,7 @@ struct StartHook {
   void (*run)();
 };
 
-// What main.cpp says of the game. Hooks of one moment run in the order of the list.
+// What a game says of itself. Hooks of one moment run in the order of the list.
 struct Program {
   std::string name;  // as the window shows it
   std::string id;    // "org.example.game"; the program's files lie in a folder of that name

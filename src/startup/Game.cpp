@@ -1,4 +1,4 @@
-#include "startup/StartHooks.h"
+#include "startup/Game.h"
 
 #include "account/VantorHelper.h"
 #include "account/screens/AccountDeletionHelper.h"
@@ -43,7 +43,7 @@ static void ShutDownWhenQuitting() {
   engine::LifeCycle::Current().quitting.Add([] { DelayedQuitHelper::QuitApplication(); });
 }
 
-std::vector<engine::StartHook> StartHooks() {
+static std::vector<engine::StartHook> Hooks() {
   return {{StartMoment::Subsystems, SwiftrecLight::Start},
           {StartMoment::Subsystems, VantorHelper::CheckAccountDeletion},
           {StartMoment::Subsystems, GroundFloor::StartLogs},
@@ -69,4 +69,14 @@ std::vector<engine::StartHook> StartHooks() {
           {StartMoment::BeforeScene, StartCloudCopy},
           {StartMoment::BeforeScene, WatchLogin},
           {StartMoment::BeforeScene, VantorHelper::Init}};
+}
+
+engine::Program Game() {
+  return {.name = "Garden",
+          .id = "garden",
+          .company = "Example Studio",
+          .version = BUNDLE_VERSION,
+          .versionCode = VERSION_CODE,
+          .firstScene = "Start",
+          .hooks = Hooks()};
 }
