@@ -1,6 +1,8 @@
 #include "play/popups/TutorialOverlay.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 #include <set>
 
 #include "engine/device/Device.h"
@@ -99,6 +101,17 @@ void TutorialOverlay::AddTargets(const TutorialQuestion& question) {
 
 // ---- what points at the targets ----
 
+// The light on a thing has corners as round as its outline, in steps that the dashes hide.
+static void AddRounded(const Box& area, std::vector<Box>& gaps) {
+  constexpr int steps = 6;
+  const float radius = area.width * 0.07f;
+  for (int step = 0; step <= steps; ++step) {
+    const float angle = std::numbers::pi_v<float> / 2 * step / steps;
+    const float x = radius * (1 - std::sin(angle)), y = radius * (1 - std::cos(angle));
+    gaps.push_back({area.x + x, area.y + y, area.width - 2 * x, area.height - 2 * y});
+  }
+}
+
 // Everything but the targets: bands between their edges, each with gaps where a target lies.
 void TutorialOverlay::Darken() {
   constexpr float beyond = 200, hairline = 0.5f;
@@ -106,10 +119,8 @@ void TutorialOverlay::Darken() {
   const float left = all.x - beyond, right = all.x + all.width + beyond;
   std::vector<Box> gaps;
   std::set<float> edges{all.y - beyond, all.y + all.height + beyond};
-  for (const auto& [area, cell] : targets_) {
-    gaps.push_back(area);
-    edges.insert({area.y, area.y + area.height});
-  }
+  for (const Target& target : targets_) question_.object ? AddRounded(target.area, gaps) : gaps.push_back(target.area);
+  for (const Box& gap : gaps) edges.insert({gap.y, gap.y + gap.height});
   std::ranges::sort(gaps, {}, &Box::x);
 
   const auto add = [&](Box box) {
