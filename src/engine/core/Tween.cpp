@@ -384,10 +384,14 @@ void Tween::Complete(bool callbacks) const {
   const Stepping stepping;
   World::Current().tweens.Take(*record);
   const bool before = std::exchange(callbacksOff, callbacksOff || !callbacks);
-  if (!record->LostItsTarget() && !record->IsEndless()) {
-    if (!record->begun) ReadStart(*record);
-    Run(*record, record->Total());
-    if (record->id == id_ && record->extras) CallUnlessOff(record->extras->onComplete);
+  try {
+    if (!record->LostItsTarget() && !record->IsEndless()) {
+      if (!record->begun) ReadStart(*record);
+      Run(*record, record->Total());
+      if (record->id == id_ && record->extras) CallUnlessOff(record->extras->onComplete);
+    }
+  } catch (...) {
+    LogCaught(std::source_location::current());
   }
   callbacksOff = before;
   Release(*record);

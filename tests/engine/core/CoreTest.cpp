@@ -386,6 +386,15 @@ TEST_F(CoreTest, ASequenceKeepsItsPartsToItself) {
   EXPECT_EQ(completed, 1);
 }
 
+TEST_F(CoreTest, AFaultInAForcedEndSilencesNoOtherTween) {
+  const Tween faulty = CountTo(&world.Make("a"), 0, 1, 1, [](float) { throw std::runtime_error("fault"); });
+  faulty.Complete(false);
+  EXPECT_FALSE(faulty.IsPlaying());
+  Sequence::Begin().AppendCall([] { Note("called"); });
+  Steps(2);
+  EXPECT_EQ(events, (Events{"called"}));
+}
+
 TEST_F(CoreTest, LoopsSwingBackAddUpAndEnd) {
   Ref<SceneObject> swinging = &world.Make("a"), climbing = &world.Make("b"), endless = &world.Make("c");
   MoveTo(swinging, {10, 0, 0}, 0.1f).Eased(Ease::Linear).Looped(2, Loop::SwingBack);
