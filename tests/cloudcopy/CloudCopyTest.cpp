@@ -242,6 +242,8 @@ TEST_F(CloudCopyTest, TakesOnlyWhatCanBe) {
   EXPECT_EQ(read.starList, std::string(200, '3'));
   EXPECT_FALSE(read.calendar);
   EXPECT_EQ(wallet.Read(R"(["item_drill",-5,"dragon",3,"lumicoin",12,"star"])"), R"(["lumicoin",12])");
+  EXPECT_EQ(wallet.Join(R"(["lumicoin",2000000000])", R"(["lumicoin",2000000000])", R"(["lumicoin",12])"),
+            R"(["lumicoin",2147483646])");
   EXPECT_EQ(game.Read("[1]"), std::nullopt);
   EXPECT_EQ(wallet.Read("{}"), std::nullopt);
 }
