@@ -1,8 +1,17 @@
 #include "engine/core/Math.h"
 
+#include <charconv>
 #include <numbers>
 
 namespace engine {
+
+std::optional<Color> Color::Read(std::string_view text) {
+  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return std::nullopt;
+  std::uint32_t parts = 0;
+  const char* end = text.data() + text.size();
+  if (std::from_chars(text.data() + 1, end, parts, 16).ptr != end) return std::nullopt;
+  return text.size() == 7 ? Hex(parts) : Hex(parts >> 8, static_cast<float>(parts & 255) / 255);
+}
 
 Placement Placement::Of(Vec3 position, Vec3 degrees, Vec3 scale) {
   Placement placement{{scale.x, 0}, {0, scale.y}, scale.z, position};

@@ -2,6 +2,8 @@
 
 #include <cmath>
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -42,6 +44,8 @@ struct Color {
     return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
             static_cast<float>(rgb & 255) / 255, a};
   }
+  // "#RRGGBB" or "#RRGGBBAA"
+  static std::optional<Color> Read(std::string_view text);
   friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
   friend bool operator==(const Color&, const Color&) = default;
 };

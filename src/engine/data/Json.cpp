@@ -397,17 +397,9 @@ Json ToJson(const Vec2& place) { return Json::List{place.x, place.y}; }
 Json ToJson(const Vec3& place) { return Json::List{place.x, place.y, place.z}; }
 
 void FromJson(const Json& json, Color& color, const JsonReading&) {
-  const std::string text = json.AsText();
-  std::uint32_t parts = 0;
-  const char* end = text.data() + text.size();
-  const bool isColor = text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
-                       std::from_chars(text.data() + 1, end, parts, 16).ptr == end;
-  if (!isColor)
-    throw JsonMappingError(json.Line(), "", "a colour such as \"#5DBB3F\" was expected, not " + json.Text());
-  if (text.size() == 7)
-    color = Color::Hex(parts);
-  else
-    color = Color::Hex(parts >> 8, static_cast<float>(parts & 255) / 255);
+  const std::optional<Color> read = Color::Read(json.AsText());
+  if (!read) throw JsonMappingError(json.Line(), "", "a colour such as \"#5DBB3F\" was expected, not " + json.Text());
+  color = *read;
 }
 
 static void ReadNumbers(const Json& json, std::initializer_list<float*> numbers) {

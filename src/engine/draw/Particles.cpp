@@ -1,7 +1,6 @@
 #include "engine/draw/Particles.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <numbers>
 #include <utility>
@@ -66,9 +65,7 @@ void Particles::Make() {
   if (!recipe.colors.empty()) {
     const std::string& color =
         recipe.colors[static_cast<std::size_t>(Chance().Range(0, static_cast<int>(recipe.colors.size())))];
-    std::uint32_t rgb = 0xFFFFFF;
-    std::from_chars(color.data() + (color[0] == '#'), color.data() + color.size(), rgb, 16);
-    made.color = Color::Hex(rgb);
+    made.color = Color::Read(color).value_or(Color());
   }
   longest_ = std::max(longest_, made.life);
   swarm_.push_back(made);

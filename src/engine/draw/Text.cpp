@@ -27,14 +27,11 @@ struct NamedColor {
 constexpr NamedColor namedColors[]{{"black", 0x000000},  {"blue", 0x2A8AF0}, {"green", 0x45C98C}, {"orange", 0xFC7C1E},
                                    {"purple", 0x7430AA}, {"red", 0xCF2640},  {"white", 0xFFFFFF}, {"yellow", 0xFFDC48}};
 
-// "#RRGGBB" or a name; nothing for what is neither.
+// By its name or its parts; nothing for what is neither.
 std::optional<Color> ReadColor(std::string_view text) {
   for (const NamedColor& color : namedColors)
     if (color.name == text) return Color::Hex(color.rgb);
-  std::uint32_t rgb = 0;
-  const bool isHex = text.size() == 7 && text.starts_with('#') &&
-                     std::from_chars(text.data() + 1, text.data() + text.size(), rgb, 16).ptr == text.data() + 7;
-  return isHex ? std::optional(Color::Hex(rgb)) : std::nullopt;
+  return Color::Read(text);
 }
 
 std::vector<std::string>& NumberedPictures() {

@@ -55,12 +55,9 @@ std::vector<const ClassInfo*> ClassesOf(const Component& component) {
 Color ReadColor(const Data& value) {
   const std::string& text = value.Words();
   if (!text.starts_with('#')) return Look::ColorOf(value);
-  std::uint32_t number = 0;
-  const auto end = text.data() + text.size();
-  const auto read = std::from_chars(text.data() + 1, end, number, 16);
-  if (read.ptr != end || (text.size() != 7 && text.size() != 9)) value.Wrong("needs a color such as \"#FFCB38\"");
-  if (text.size() == 7) return Color::Hex(number);
-  return Color::Hex(number >> 8, static_cast<float>(number & 255) / 255);
+  const std::optional<Color> color = Color::Read(text);
+  if (!color) value.Wrong("needs a color such as \"#FFCB38\"");
+  return *color;
 }
 
 static std::vector<float> ReadNumbers(const Data& value) {
