@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <array>
 #include <boost/mp11/algorithm.hpp>
-#include <cctype>
 #include <utility>
 
 namespace AgeSignals {

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 #include "engine/device/Device.h"
 #include "foundation/Guard.h"
 #include "foundation/TSNLogger.h"
@@ -36,9 +37,7 @@ struct LastLowMemory {
 }  // namespace
 
 bool QualitySettingHandler::CheckIsMyDeviceLow() try {
-  std::string model = Device::Current().facts.model;
-  for (char& letter : model)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  const std::string model = engine::LowerCase(Device::Current().facts.model);
   const auto occurs = [&](std::string_view word) { return model.find(word) != std::string::npos; };
   const bool isLow =
       std::ranges::any_of(CheckDeviceModels, [&](const auto& words) { return std::ranges::all_of(words, occurs); });

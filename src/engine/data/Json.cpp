@@ -16,11 +16,6 @@ namespace {
 
 constexpr std::size_t deepest = 500;  // so that a hostile text cannot exhaust the stack
 
-bool IsSameIgnoringCase(std::string_view a, std::string_view b) {
-  const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-  return std::ranges::equal(a, b, {}, small, small);
-}
-
 // Reads a text byte by byte and knows the line of the last one.
 struct LineReader {
   using iterator_category = std::input_iterator_tag;
@@ -248,8 +243,8 @@ void Json::Refuse(std::string_view expected) const {
 bool Json::AsBool() const {
   if (IsBool()) return std::get<bool>(value_);
   if (IsNumber()) return AsNumber() != 0;
-  if (IsText() && IsSameIgnoringCase(AsText(), "true")) return true;
-  if (IsText() && IsSameIgnoringCase(AsText(), "false")) return false;
+  if (IsText() && IsSameWord(AsText(), "true")) return true;
+  if (IsText() && IsSameWord(AsText(), "false")) return false;
   Refuse("a truth");
 }
 
@@ -299,7 +294,7 @@ const Json* Json::Find(std::string_view name) const {
   const Members& members = AsObject();
   auto found = std::ranges::find(members, name, &Member::name);
   if (found == members.end())
-    found = std::ranges::find_if(members, [&](const Member& member) { return IsSameIgnoringCase(member.name, name); });
+    found = std::ranges::find_if(members, [&](const Member& member) { return IsSameWord(member.name, name); });
   return found == members.end() ? nullptr : &found->value;
 }
 
@@ -348,7 +343,7 @@ void ReadFields(const Json& json, void* record, std::span<const Field> fields, c
     if (next < fields.size() && fields[next].name == name) return &fields[next];
     auto found = std::ranges::find(fields, name, &Field::name);
     if (found == fields.end())
-      found = std::ranges::find_if(fields, [&](const Field& field) { return IsSameIgnoringCase(field.name, name); });
+      found = std::ranges::find_if(fields, [&](const Field& field) { return IsSameWord(field.name, name); });
     return found == fields.end() ? nullptr : &*found;
   };
   for (const auto& [name, value] : json.AsObject()) {

@@ -48,10 +48,12 @@ std::string Trimmed(std::string_view text) {
   return from == text.npos ? "" : std::string(text.substr(from, text.find_last_not_of(white) + 1 - from));
 }
 
+static char Lower(char letter) {
+  return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
+}
 std::string LowerCase(std::string_view text) {
   std::string lower(text);
-  for (char& letter : lower)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  std::ranges::transform(lower, lower.begin(), Lower);
   return lower;
 }
 std::string UpperCase(std::string_view text) {
@@ -60,7 +62,9 @@ std::string UpperCase(std::string_view text) {
     if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
   return upper;
 }
-bool IsSameWord(std::string_view one, std::string_view other) { return LowerCase(one) == LowerCase(other); }
+bool IsSameWord(std::string_view one, std::string_view other) {
+  return std::ranges::equal(one, other, {}, Lower, Lower);
+}
 
 std::string Replaced(std::string_view text, std::string_view before, std::string_view now) {
   std::string all;
@@ -88,14 +92,10 @@ std::string NumberText(double number, std::string_view pattern) {
 std::string NumberText(float number) { return ShortestText(number); }
 std::string NumberText(double number) { return ShortestText(number); }
 
-// Without white space around it, a leading plus and, where groups of digits may be parted, commas.
+// Without white space around it and a leading plus.
 static std::string Bare(std::string_view text) {
-  constexpr std::string_view white = " \t\r\n";
-  const std::size_t first = text.find_first_not_of(white);
-  if (first == text.npos) return {};
-  text = text.substr(first, text.find_last_not_of(white) + 1 - first);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  return std::string(text);
+  const std::string bare = Trimmed(text);
+  return bare.starts_with('+') && !bare.starts_with("+-") ? bare.substr(1) : bare;
 }
 
 template <class T>

@@ -33,9 +33,10 @@ std::string NumberText(double number, std::string_view pattern);
 std::string NumberText(float number);
 std::string NumberText(double number);
 
-// The whole text as a number, white space around it allowed; or nothing. Digits may be grouped by commas.
+// The whole text as a number, white space around it allowed; or nothing.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);
+// Its digits may be grouped by commas.
 std::optional<double> ParseNumber(std::string_view text);
 
 // A value to be put into a text.

@@ -11,14 +11,11 @@
 #include <mutex>
 
 #include "engine/core/World.h"
+#include "engine/data/Text.h"
 
 namespace engine {
 
 namespace {
-
-bool SameName(std::string_view a, std::string_view b) {
-  return std::ranges::equal(a, b, [](char x, char y) { return std::tolower(x) == std::tolower(y); });
-}
 
 constexpr long mostRedirects = 10;
 
@@ -28,7 +25,7 @@ std::optional<Reachability> told;
 
 std::string HeaderOf(const HttpHeaders& headers, std::string_view name) {
   for (const auto& [known, value] : headers)
-    if (SameName(known, name)) return value;
+    if (IsSameWord(known, name)) return value;
   return {};
 }
 
@@ -264,7 +261,7 @@ void SetHeaders(State& state) {
   // What the library would add by itself.
   for (const char* own : {"Accept", "Content-Type", "Expect", "User-Agent"}) {
     if (state.mime && !std::strcmp(own, "Content-Type")) continue;
-    if (std::ranges::none_of(given, [&](const auto& header) { return SameName(header.first, own); }))
+    if (std::ranges::none_of(given, [&](const auto& header) { return IsSameWord(header.first, own); }))
       state.headers = curl_slist_append(state.headers, (std::string(own) + ":").c_str());
   }
   curl_easy_setopt(state.easy, CURLOPT_HTTPHEADER, state.headers);
@@ -344,12 +341,8 @@ std::optional<Address> ReadAddress(const std::string& url) {
     const std::unique_ptr<char, void (*)(void*)> end(text, curl_free);
     return text;
   };
-  const auto small = [](std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-  };
-  return Address{small(part(CURLUPART_SCHEME)), small(part(CURLUPART_HOST)), std::atoi(part(CURLUPART_PORT).c_str()),
-                 part(CURLUPART_PATH)};
+  return Address{LowerCase(part(CURLUPART_SCHEME)), LowerCase(part(CURLUPART_HOST)),
+                 std::atoi(part(CURLUPART_PORT).c_str()), part(CURLUPART_PATH)};
 }
 
 std::string HostOf(const std::string& url) {
