@@ -58,15 +58,6 @@ std::string AccountOf(Visit& visit) {
   return visit.note = found.empty() ? "" : found[0][0];
 }
 
-// Answers in the name of the account whose access token the request brings along.
-template <class Response, class... Question>
-static Response AsAccount(Visit& visit, Response (*answer)(Visit&, const std::string&, const Question&...),
-                          const Question&... question) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Refuse<Response>("Invalid authentication credentials");
-  return answer(visit, account, question...);
-}
-
 static TSBSResponse Delete(Visit& visit, const std::string& userId) {
   visit.database.Run("update accounts set password = '' where id = ?", {userId});
   visit.database.Run("delete from sessions where account = ?", {userId});
@@ -100,33 +91,22 @@ static TSBSResponse Unlink(Visit& visit, const std::string& userId, const Unlink
   return Accept();
 }
 
-static TSBSResponse DeleteId(Visit& visit) { return AsAccount(visit, Delete); }
-static GetSocialIdResponse GetSocialId(Visit& visit, const GetSocialIdParam& social) {
-  return AsAccount(visit, FindLinked, social);
-}
-static TSBSResponse LinkSocialId(Visit& visit, const LinkSocialIdParam& social) {
-  return AsAccount(visit, Link, social);
-}
-static TSBSResponse UnlinkSocialId(Visit& visit, const UnlinkSocialIdParam& social) {
-  return AsAccount(visit, Unlink, social);
-}
-
 extern const Service accounts{.name = "accounts",
                               .settings = {"vantor.loginUrl"},
                               .words = {{"ban=LOGIN_BAN", "whoever logs in is banned"}},
                               .rows = {{"GET", "/", SayThatItIsThere},
                                        {"POST", "/auth/CreateId", Json<CreateId>},
                                        {"POST", "/auth/Login", Json<Login>},
-                                       {"POST", "/DeleteId", Json<DeleteId>}},
+                                       {"POST", "/DeleteId", AccountJson<Delete>}},
                               .tables = {"create table if not exists accounts (id primary key, password)",
                                          "create table if not exists sessions (token primary key, account)"}};
 
 extern const Service social{
     .name = "social",
     .settings = {"vantor.socialUrl"},
-    .rows = {{"POST", "/GetSocialId", Json<GetSocialId>},
-             {"POST", "/LinkSocialId", Json<LinkSocialId>},
-             {"POST", "/UnlinkSocialId", Json<UnlinkSocialId>}},
+    .rows = {{"POST", "/GetSocialId", AccountJson<FindLinked>},
+             {"POST", "/LinkSocialId", AccountJson<Link>},
+             {"POST", "/UnlinkSocialId", AccountJson<Unlink>}},
     .tables = {"create table if not exists links (type, social, account, primary key (type, social))"}};
 
 }  // namespace town

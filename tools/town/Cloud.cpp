@@ -13,13 +13,11 @@ struct Copy {
   std::map<std::string, std::string> records;
 };
 
-constexpr const char* refused = "Invalid authentication credentials";
-
 }  // namespace
 
 // An account that has registered a device has no copy before its first upload: no stamp.
-static Copy Find(Visit& visit) {
-  Copy copy{.account = AccountOf(visit)};
+static Copy Find(Visit& visit, const std::string& account) {
+  Copy copy{.account = account};
   const auto found = visit.database.Run("select stamp, device, records from copies where account = ?", {copy.account});
   if (found.empty()) return copy;
   copy.stamp = found[0][0];
@@ -32,9 +30,8 @@ static void Keep(Visit& visit, const Copy& copy) {
                      {copy.account, copy.stamp, copy.device, engine::ToJsonText(copy.records)});
 }
 
-static LoadDataResult Load(Visit& visit, const LoadDataIfNotEqualParam& question) {
-  const Copy copy = Find(visit);
-  if (copy.account.empty()) return {{"failure", refused}};
+static LoadDataResult Load(Visit& visit, const std::string& account, const LoadDataIfNotEqualParam& question) {
+  const Copy copy = Find(visit, account);
   if (copy.stamp.empty()) return {{"firstSync", ""}};
   LoadDataResult answer{{"success", ""}, false, copy.stamp};
   answer.isEqual = question.lastUpdatedAt == copy.stamp && question.deviceId == copy.device &&
@@ -43,9 +40,8 @@ static LoadDataResult Load(Visit& visit, const LoadDataIfNotEqualParam& question
   return answer;
 }
 
-static TSBSResponse Register(Visit& visit, const UpdateDeviceIdParam& question) {
-  Copy copy = Find(visit);
-  if (copy.account.empty()) return {"failure", refused};
+static TSBSResponse Register(Visit& visit, const std::string& account, const UpdateDeviceIdParam& question) {
+  Copy copy = Find(visit, account);
   copy.device = question.deviceId;
   Keep(visit, copy);
   return {"success", ""};
@@ -79,9 +75,8 @@ static UpdateDataResult TakeNew(Visit& visit, Copy copy) {
   return {{"success", ""}, copy.stamp};
 }
 
-static UpdateDataResult Replace(Visit& visit) {
-  Copy copy = Find(visit);
-  if (copy.account.empty()) return {{"failure", refused}};
+static UpdateDataResult Replace(Visit& visit, const std::string& account) {
+  Copy copy = Find(visit, account);
   Upload upload = ReadUpload(visit, "clientData");
   if (!copy.stamp.empty() && copy.records == upload.records && copy.device == upload.deviceId)
     return {{"No Need for Data Sync", ""}};
@@ -90,9 +85,8 @@ static UpdateDataResult Replace(Visit& visit) {
   return TakeNew(visit, std::move(copy));
 }
 
-static UpdateDataResult Update(Visit& visit) {
-  Copy copy = Find(visit);
-  if (copy.account.empty()) return {{"failure", refused}};
+static UpdateDataResult Update(Visit& visit, const std::string& account) {
+  Copy copy = Find(visit, account);
   Upload upload = ReadUpload(visit, "maps");
   if (copy.device != upload.deviceId) return {{"failure", "Unauthorized device"}};
   for (auto& [name, text] : upload.records) copy.records[name] = std::move(text);
@@ -102,10 +96,10 @@ static UpdateDataResult Update(Visit& visit) {
 extern const Service cloud{
     .name = "cloud",
     .settings = {"duplane.url"},
-    .rows = {{"POST", "/LoadDataIfNotEqual", Json<Load>},
-             {"POST", "/UpdateDeviceId", Json<Register>},
-             {"POST", "/ReplaceDataIfNotEqual", Json<Replace>},
-             {"POST", "/UpdateData", Json<Update>}},
+    .rows = {{"POST", "/LoadDataIfNotEqual", AccountJson<Load>},
+             {"POST", "/UpdateDeviceId", AccountJson<Register>},
+             {"POST", "/ReplaceDataIfNotEqual", AccountJson<Replace>},
+             {"POST", "/UpdateData", AccountJson<Update>}},
     .tables = {"create table if not exists copies (account primary key, stamp, device, records)"}};
 
 }  // namespace town

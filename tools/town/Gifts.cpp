@@ -17,19 +17,17 @@ static ItemInfo Gift(const std::string& item, const std::string& value) {
   return {._id = item, .type = "inventory", .itemId = item, .itemName = item, .itemCount = count};
 }
 
-static LoadItemsResult LoadItems(Visit& visit) {
+static LoadItemsResult LoadItems(Visit& visit, const std::string& account) {
   LoadItemsResult answer;
-  const std::string account = AccountOf(visit);
-  answer.result = account.empty() ? "failure" : "success";
+  answer.result = "success";
   for (const auto& [item, value] : visit.told)
-    if (!account.empty() && !IsReceived(visit, account, item)) answer.items.push_back(Gift(item, value));
+    if (!IsReceived(visit, account, item)) answer.items.push_back(Gift(item, value));
   return answer;
 }
 
 // All of them or none, and each once, whichever device asks.
-static TSBSResponse ReceiveMultipleItems(Visit& visit, const ReceiveMultipleItemsParam& param) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return {"failure", "Invalid authentication credentials"};
+static TSBSResponse ReceiveMultipleItems(Visit& visit, const std::string& account,
+                                         const ReceiveMultipleItemsParam& param) {
   for (const std::string& gift : param.itemIds)
     if (IsReceived(visit, account, gift)) return {"failure", gift + " was received before"};
   for (const std::string& gift : param.itemIds)
@@ -37,11 +35,11 @@ static TSBSResponse ReceiveMultipleItems(Visit& visit, const ReceiveMultipleItem
   return {"success", ""};
 }
 
-extern const Service gifts{
-    .name = "gifts",
-    .settings = {"frostel.url"},
-    .words = {{"ITEM=70", "what the studio has for each player, once; a text is a notice"}},
-    .rows = {{"POST", "/LoadItems", Json<LoadItems>}, {"POST", "/ReceiveMultipleItems", Json<ReceiveMultipleItems>}},
-    .tables = {"create table if not exists received (account, gift)"}};
+extern const Service gifts{.name = "gifts",
+                           .settings = {"frostel.url"},
+                           .words = {{"ITEM=70", "what the studio has for each player, once; a text is a notice"}},
+                           .rows = {{"POST", "/LoadItems", AccountJson<LoadItems>},
+                                    {"POST", "/ReceiveMultipleItems", AccountJson<ReceiveMultipleItems>}},
+                           .tables = {"create table if not exists received (account, gift)"}};
 
 }  // namespace town

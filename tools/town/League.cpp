@@ -24,7 +24,6 @@ static Response Say(const std::string& result, const std::string& reason = "") {
   response.reason = reason;
   return response;
 }
-static constexpr const char* stranger = "Invalid authentication credentials";
 
 // Coins for the first three, and then drills.
 static RewardsByPlace Rewards(const std::vector<int>& coins, int places) {
@@ -88,13 +87,9 @@ static std::vector<RaceSeason> SeasonsOf(Visit& visit, const std::string& accoun
   return seasons;
 }
 
-static TSBSResponse UpdateDeviceId(Visit& visit, const RaceDevice&) {
-  return AccountOf(visit).empty() ? Say("failure", stranger) : Say("success");
-}
+static TSBSResponse UpdateDeviceId(Visit&, const std::string&, const RaceDevice&) { return Say("success"); }
 
-static GetRankingDocumentsResult GetRankingDocuments(Visit& visit, const RaceDevice&) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<GetRankingDocumentsResult>("failure", stranger);
+static GetRankingDocumentsResult GetRankingDocuments(Visit& visit, const std::string& account, const RaceDevice&) {
   auto answer = Say<GetRankingDocumentsResult>("success");
   answer.rankings.emplace();
   answer.groups.emplace();
@@ -114,9 +109,7 @@ static GetRankingsResult GetRankings(Visit& visit) {
   return answer;
 }
 
-static RegisterResult Register(Visit& visit, const RegisterParam& player) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<RegisterResult>("failure", stranger);
+static RegisterResult Register(Visit& visit, const std::string& account, const RegisterParam& player) {
   const RaceSeason season = rush.Newest(visit);
   if (!DocumentOf(visit, season).isJoinable) return Say<RegisterResult>("failure", "Cannot register to this ranking");
   auto answer = Say<RegisterResult>(rush.HasJoined(visit, season, account) ? "In a group" : "success");
@@ -125,9 +118,7 @@ static RegisterResult Register(Visit& visit, const RegisterParam& player) {
   return answer;
 }
 
-static SubmitResult Submit(Visit& visit, const SubmitParam& player) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<SubmitResult>("failure", stranger);
+static SubmitResult Submit(Visit& visit, const std::string& account, const SubmitParam& player) {
   visit.note += " " + std::to_string(player.score);
   const RaceSeason season = rush.Newest(visit);
   if (visit.now >= season.end || !rush.HasJoined(visit, season, account))
@@ -145,9 +136,7 @@ static std::optional<RaceSeason> EndedSeason(Visit& visit, const std::string& ac
   return std::nullopt;
 }
 
-static ReceiveRewardResponse ReceiveReward(Visit& visit, const RaceRanking&) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<ReceiveRewardResponse>("failure", stranger);
+static ReceiveRewardResponse ReceiveReward(Visit& visit, const std::string& account, const RaceRanking&) {
   const std::optional<RaceSeason> season = EndedSeason(visit, account);
   if (!season) return Say<ReceiveRewardResponse>("failure", "Ranking is still ongoing");
   if (rush.Has(visit, *season, account, "claimed"))
@@ -159,9 +148,7 @@ static ReceiveRewardResponse ReceiveReward(Visit& visit, const RaceRanking&) {
   return answer;
 }
 
-static TSBSResponse Confirm(Visit& visit, const RaceRanking&) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say("failure", stranger);
+static TSBSResponse Confirm(Visit& visit, const std::string& account, const RaceRanking&) {
   const std::optional<RaceSeason> season = EndedSeason(visit, account);
   if (!season) return Say("failure", "ranking not found");
   rush.Note(visit, *season, account, "confirmed");
@@ -193,9 +180,8 @@ static WeeklyGroup GroupOf(Visit& visit, const RaceSeason& season) {
   return group;
 }
 
-static WeeklyRankingResponse GetRankingAndUserGroup(Visit& visit, const WeeklyRankingRequest& which) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<WeeklyRankingResponse>("failure", stranger);
+static WeeklyRankingResponse GetRankingAndUserGroup(Visit& visit, const std::string& account,
+                                                    const WeeklyRankingRequest& which) {
   const RaceSeason season = which.isLastSeason ? LastSeason(visit, week, account) : week.Newest(visit);
   auto answer = Say<WeeklyRankingResponse>("success");
   answer.ranking = RankingOf(season);
@@ -205,10 +191,8 @@ static WeeklyRankingResponse GetRankingAndUserGroup(Visit& visit, const WeeklyRa
 
 // For all that want the player's group in the running season.
 template <class Question>
-static WeeklyGroupResponse Change(Visit& visit, const Question& question,
+static WeeklyGroupResponse Change(Visit& visit, const std::string& account, const Question& question,
                                   void (*change)(Visit&, const RaceSeason&, const std::string&, const Question&)) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<WeeklyGroupResponse>("failure", stranger);
   const RaceSeason season = week.Newest(visit);
   if (question.rankingId != IdOf(season)) return Say<WeeklyGroupResponse>("failure", "it does not run");
   change(visit, season, account, question);
@@ -218,9 +202,9 @@ static WeeklyGroupResponse Change(Visit& visit, const Question& question,
   return answer;
 }
 
-static WeeklyGroupResponse JoinWeek(Visit& visit, const WeeklyRegisterRequest& player) {
+static WeeklyGroupResponse JoinWeek(Visit& visit, const std::string& account, const WeeklyRegisterRequest& player) {
   return Change(
-      visit, player,
+      visit, account, player,
       +[](Visit& visit, const RaceSeason& season, const std::string& account, const WeeklyRegisterRequest& player) {
         week.Join(visit, season, account, player.name);
       });
@@ -236,21 +220,20 @@ BOOST_DESCRIBE_STRUCT(ScoreAndNotes, (WeeklyScoreRequest), (name, metaData))
 
 }  // namespace
 
-static WeeklyGroupResponse AddScore(Visit& visit, const ScoreAndNotes& more) {
+static WeeklyGroupResponse AddScore(Visit& visit, const std::string& account, const ScoreAndNotes& more) {
   return Change(
-      visit, more, +[](Visit& visit, const RaceSeason& season, const std::string& account, const ScoreAndNotes& more) {
+      visit, account, more,
+      +[](Visit& visit, const RaceSeason& season, const std::string& account, const ScoreAndNotes& more) {
         visit.note += " +" + std::to_string(more.score);
         for (const Rival& rival : week.Table(visit, season))
           if (rival.id == account) week.SetScore(visit, season, account, rival.score + more.score);
       });
 }
-static WeeklyGroupResponse GetMyGroup(Visit& visit, const RaceRanking& which) {
-  return Change(visit, which, +[](Visit&, const RaceSeason&, const std::string&, const RaceRanking&) {});
+static WeeklyGroupResponse GetMyGroup(Visit& visit, const std::string& account, const RaceRanking& which) {
+  return Change(visit, account, which, +[](Visit&, const RaceSeason&, const std::string&, const RaceRanking&) {});
 }
 
-static WeeklyRewardsResponse GetRewards(Visit& visit, const RaceDevice&) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say<WeeklyRewardsResponse>("failure", stranger);
+static WeeklyRewardsResponse GetRewards(Visit& visit, const std::string& account, const RaceDevice&) {
   auto answer = Say<WeeklyRewardsResponse>("success");
   const RaceSeason last = LastSeason(visit, week, account);
   const auto reward = RewardOf(RankingOf(last).rewardInfo, week.PlaceOf(visit, last, account));
@@ -260,9 +243,7 @@ static WeeklyRewardsResponse GetRewards(Visit& visit, const RaceDevice&) {
   return answer;
 }
 
-static TSBSResponse ReceiveRewards(Visit& visit, const WeeklyReceiveRequest& which) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Say("failure", stranger);
+static TSBSResponse ReceiveRewards(Visit& visit, const std::string& account, const WeeklyReceiveRequest& which) {
   const RaceSeason last = LastSeason(visit, week, account);
   if (std::ranges::count(which.rankingIds, IdOf(last)) == 0 || week.Has(visit, last, account, "claimed"))
     return Say("failure", "no rewards");
@@ -287,20 +268,20 @@ extern const Service league{
               {"opens=40", "the level that opens the league"},
               {"path=100", "where its path ends"},
               {"event=claim", "the player came second in the last season"}},
-    .rows = {{"POST", "/UpdateDeviceId", Json<UpdateDeviceId>},
-             {"POST", "/GetRankingDocuments", Json<GetRankingDocuments>},
+    .rows = {{"POST", "/UpdateDeviceId", AccountJson<UpdateDeviceId>},
+             {"POST", "/GetRankingDocuments", AccountJson<GetRankingDocuments>},
              {"POST", "/GetRankings", Json<GetRankings>},
-             {"POST", "/Register", Json<Register>},
-             {"POST", "/Submit", Json<Submit>},
-             {"POST", "/ReceiveReward", Json<ReceiveReward>},
-             {"POST", "/Confirm", Json<Confirm>},
-             {"POST", "/weekly/UpdateDeviceId", Json<UpdateDeviceId>},
-             {"POST", "/weekly/GetRankingAndUserGroup", Json<GetRankingAndUserGroup>},
-             {"POST", "/weekly/register", Json<JoinWeek>},
-             {"POST", "/weekly/updateGroupLeaderBoard", Json<AddScore>},
-             {"POST", "/weekly/GetMyGroup", Json<GetMyGroup>},
-             {"POST", "/weekly/GetRewards", Json<GetRewards>},
-             {"POST", "/weekly/ReceiveRewards", Json<ReceiveRewards>},
+             {"POST", "/Register", AccountJson<Register>},
+             {"POST", "/Submit", AccountJson<Submit>},
+             {"POST", "/ReceiveReward", AccountJson<ReceiveReward>},
+             {"POST", "/Confirm", AccountJson<Confirm>},
+             {"POST", "/weekly/UpdateDeviceId", AccountJson<UpdateDeviceId>},
+             {"POST", "/weekly/GetRankingAndUserGroup", AccountJson<GetRankingAndUserGroup>},
+             {"POST", "/weekly/register", AccountJson<JoinWeek>},
+             {"POST", "/weekly/updateGroupLeaderBoard", AccountJson<AddScore>},
+             {"POST", "/weekly/GetMyGroup", AccountJson<GetMyGroup>},
+             {"POST", "/weekly/GetRewards", AccountJson<GetRewards>},
+             {"POST", "/weekly/ReceiveRewards", AccountJson<ReceiveRewards>},
              {"POST", "/championsLeague_v2/getChampionsLeague", Table<GetSeason>}},
     .tables = Race::tables};
 

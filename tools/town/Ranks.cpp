@@ -71,17 +71,7 @@ static void LeaveAhead(int count, std::vector<PlayerItemData>& players, Visit& v
     if (player.userId != account && player.score1 >= first) player.score1 = count-- > 0 ? first + 1 : first - 1;
 }
 
-template <class Response>
-static Response Refuse() {
-  Response response;
-  response.result = "failure";
-  response.reason = "Invalid authentication credentials";
-  return response;
-}
-
-static PlayersListResponse List(Visit& visit, const PlayersListRequest& request) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Refuse<PlayersListResponse>();
+static PlayersListResponse List(Visit& visit, const std::string& account, const PlayersListRequest& request) {
   std::vector<PlayerItemData> all = Everybody(visit), local;
   const bool isKnown = std::ranges::count(People(), request.country, &Person::country) > 0;
   std::ranges::copy_if(all, std::back_inserter(local), [&](const PlayerItemData& player) {
@@ -92,9 +82,7 @@ static PlayersListResponse List(Visit& visit, const PlayersListRequest& request)
 }
 
 // Those of the player's team, and the other games.
-static PlayersFriendsResponse Friends(Visit& visit, const PlayersFriendsRequest&) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Refuse<PlayersFriendsResponse>();
+static PlayersFriendsResponse Friends(Visit& visit, const std::string& account, const PlayersFriendsRequest&) {
   const std::string team = Memberships(visit).Of(account).teamId;
   const std::vector<PlayerItemData> games = Games(visit);
   std::vector<PlayerItemData> friends = Everybody(visit);
@@ -106,10 +94,8 @@ static PlayersFriendsResponse Friends(Visit& visit, const PlayersFriendsRequest&
 }
 
 // A team's score is that of its members, as its card tells it.
-static TeamsListResponse Teams(Visit& visit, const TeamsListRequest& request) {
+static TeamsListResponse Teams(Visit& visit, const std::string& account, const TeamsListRequest& request) {
   constexpr std::size_t longest = 100;
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Refuse<TeamsListResponse>();
   std::vector<TeamItemData> teams;
   if (visit.ToldNumber("players") != 0)
     for (const TeamData& team : AllTeams(visit)) {
@@ -133,9 +119,7 @@ static TeamsListResponse Teams(Visit& visit, const TeamsListRequest& request) {
 
 // ---- what they tell ----
 
-static TSBSResponse Update(Visit& visit, const PlayersUpdateRequest& player) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return Refuse<TSBSResponse>();
+static TSBSResponse Update(Visit& visit, const std::string& account, const PlayersUpdateRequest& player) {
   visit.note += " " + std::to_string(player.score1);
   const std::string stars = std::to_string(player.score1);
   visit.database.Run("insert or ignore into ranked (account, first) values (?, ?)", {account, stars});
@@ -148,10 +132,10 @@ extern const Service ranks{
     .name = "ranks",
     .settings = {"marvane.url"},
     .words = {{"players=0", "empty lists"}, {"ahead=1", "one player of the country is ahead, by one star"}},
-    .rows = {{"POST", "/players/list", Json<List>},
-             {"POST", "/players/friends", Json<Friends>},
-             {"POST", "/players/update", Json<Update>},
-             {"POST", "/teams/list", Json<Teams>}},
+    .rows = {{"POST", "/players/list", AccountJson<List>},
+             {"POST", "/players/friends", AccountJson<Friends>},
+             {"POST", "/players/update", AccountJson<Update>},
+             {"POST", "/teams/list", AccountJson<Teams>}},
     .tables = {"create table if not exists ranked (account primary key, first, name, stars, levels, country)"}};
 
 }  // namespace town

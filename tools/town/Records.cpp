@@ -8,8 +8,6 @@
 
 namespace town {
 
-static constexpr const char* stranger = "Invalid authentication credentials";
-
 // ---- small values ----
 
 static CommonDBMaps Read(Visit& visit, const std::string& account) {
@@ -24,40 +22,33 @@ static CommonDBResponse Answer(const CommonDBMaps& maps) {
   return response;
 }
 
-static CommonDBResponse Keep(Visit& visit, const CommonDBMaps& maps) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return {{"failure", stranger}, {}};
+static CommonDBResponse Keep(Visit& visit, const std::string& account, const CommonDBMaps& maps) {
   visit.database.Run("replace into commons values (?, ?)", {account, engine::ToJsonText(maps)});
   visit.note = account + " " + engine::ToJsonText(maps);
   return Answer(maps);
 }
 
-static CommonDBResponse ReadValues(Visit& visit) {
-  const std::string account = AccountOf(visit);
-  return account.empty() ? CommonDBResponse{{"failure", stranger}, {}} : Answer(Read(visit, account));
-}
+static CommonDBResponse ReadValues(Visit& visit, const std::string& account) { return Answer(Read(visit, account)); }
 
-static CommonDBResponse UpdateValues(Visit& visit, const CommonDBMaps& changed) {
-  CommonDBMaps maps = Read(visit, AccountOf(visit));
+static CommonDBResponse UpdateValues(Visit& visit, const std::string& account, const CommonDBMaps& changed) {
+  CommonDBMaps maps = Read(visit, account);
   for (const auto& [key, value] : changed.intDataMap) maps.intDataMap[key] = value;
   for (const auto& [key, value] : changed.floatDataMap) maps.floatDataMap[key] = value;
   for (const auto& [key, value] : changed.stringDataMap) maps.stringDataMap[key] = value;
-  return Keep(visit, maps);
+  return Keep(visit, account, maps);
 }
 
 extern const Service common{.name = "common",
                             .settings = {"commondb.url"},
-                            .rows = {{"POST", "/Read", Json<ReadValues>},
-                                     {"POST", "/Update", Json<UpdateValues>},
-                                     {"POST", "/Replace", Json<Keep>}},
+                            .rows = {{"POST", "/Read", AccountJson<ReadValues>},
+                                     {"POST", "/Update", AccountJson<UpdateValues>},
+                                     {"POST", "/Replace", AccountJson<Keep>}},
                             .tables = {"create table if not exists commons (account primary key, data)"}};
 
 // ---- purchases ----
 
-static PurchaserList ReadPurchases(Visit& visit, const PurchaserQuestion& question) {
+static PurchaserList ReadPurchases(Visit& visit, const std::string& account, const PurchaserQuestion& question) {
   PurchaserList list;
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return {{"failure", stranger}, {}};
   list.result = "success";
   PurchaserData data{.userId = account, .repoId = question.repoId};
   for (const auto& row : visit.database.Run("select item, price from bought where account = ?", {account})) {
@@ -69,31 +60,27 @@ static PurchaserList ReadPurchases(Visit& visit, const PurchaserQuestion& questi
   return list;
 }
 
-static PurchaserTotals ReadTotals(Visit& visit, const PurchaserQuestion& question) {
-  const PurchaserList list = ReadPurchases(visit, question);
+static PurchaserTotals ReadTotals(Visit& visit, const std::string& account, const PurchaserQuestion& question) {
+  const PurchaserList list = ReadPurchases(visit, account, question);
   PurchaserTotals totals{{list.result, list.reason}, {}};
   for (const PurchaserData& one : list.user) totals.response["purchaseCount"] += static_cast<float>(one.purchaseCount);
   return totals;
 }
 
-static TSBSResponse WritePurchase(Visit& visit, const PurchaserReport& report) {
-  const std::string account = AccountOf(visit);
-  if (account.empty()) return {"failure", stranger};
+static TSBSResponse WritePurchase(Visit& visit, const std::string& account, const PurchaserReport& report) {
   visit.database.Run("insert into bought values (?, ?, ?)", {account, report.purchaseItem, report.purchaseSum});
   visit.note = account + " bought " + report.purchaseItem;
   return {"success", ""};
 }
 
-static TSBSResponse LinkSocial(Visit& visit, const PurchaserQuestion&) {
-  return AccountOf(visit).empty() ? TSBSResponse{"failure", stranger} : TSBSResponse{"success", ""};
-}
+static TSBSResponse LinkSocial(Visit&, const std::string&, const PurchaserQuestion&) { return {"success", ""}; }
 
 extern const Service records{.name = "records",
                              .settings = {"pellow.url"},
-                             .rows = {{"POST", "/user/Read", Json<ReadPurchases>},
-                                      {"POST", "/user/ReadAll", Json<ReadTotals>},
-                                      {"POST", "/user/UpdatePurchase", Json<WritePurchase>},
-                                      {"POST", "/user/UpdateSocial", Json<LinkSocial>}},
+                             .rows = {{"POST", "/user/Read", AccountJson<ReadPurchases>},
+                                      {"POST", "/user/ReadAll", AccountJson<ReadTotals>},
+                                      {"POST", "/user/UpdatePurchase", AccountJson<WritePurchase>},
+                                      {"POST", "/user/UpdateSocial", AccountJson<LinkSocial>}},
                              .tables = {"create table if not exists bought (account, item, price)"}};
 
 }  // namespace town

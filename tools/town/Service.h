@@ -79,29 +79,26 @@ Question ReadQuestion(const Visit& visit) {
   return question;
 }
 
-template <class Answer, class Question>
-Reply AnswerWithRecord(Answer (*function)(Visit&, const Question&), Visit& visit) {
-  return {.body = engine::ToJsonText(function(visit, ReadQuestion<Question>(visit)))};
-}
-template <class Answer>
-Reply AnswerWithRecord(Answer (*function)(Visit&), Visit& visit) {
-  return {.body = engine::ToJsonText(function(visit))};
+template <class Answer, class... Question>
+Reply AnswerWithRecord(Answer (*function)(Visit&, const Question&...), Visit& visit) {
+  return {.body = engine::ToJsonText(function(visit, ReadQuestion<Question>(visit)...))};
 }
 //   {"POST", "/auth/Login", Json<Login>}    static LoginResponse Login(Visit& visit, const LoginParam& account)
+// Where the question says nothing, the function takes the visit alone.
 template <auto function>
 Reply Json(Visit& visit) {
   return AnswerWithRecord(function, visit);
 }
 
 // The same in the name of the account whose access token the request brings along. Their answers begin with a `result`.
-template <class Answer, class Question>
-Reply AnswerAccount(Answer (*function)(Visit&, const std::string& account, const Question&), Visit& visit) {
+template <class Answer, class... Question>
+Reply AnswerAccount(Answer (*function)(Visit&, const std::string& account, const Question&...), Visit& visit) {
   const std::string account = AccountOf(visit);
   Answer answer;
   if (account.empty())
     answer.result = "failure", answer.reason = "Invalid authentication credentials";
   else
-    answer = function(visit, account, ReadQuestion<Question>(visit));
+    answer = function(visit, account, ReadQuestion<Question>(visit)...);
   return {.body = engine::ToJsonText(answer)};
 }
 template <auto function>

@@ -47,7 +47,7 @@ struct Options {
   bool IsGuest() const { return device.empty() && (won || at); }
 };
 
-// "a=b" without its first "=".
+// What stands before the first `sign`, and what after it.
 static std::pair<std::string, std::string> Split(const std::string& text, char sign) {
   const auto place = text.find(sign);
   if (place == text.npos) throw std::invalid_argument(fmt::format("'{}' lacks its '{}'", text, sign));
