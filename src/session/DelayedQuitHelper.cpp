@@ -23,7 +23,7 @@ Task<> ShutDown(bool triggerQuit) {
   Now().onShutDown();
   co_await NextFrame();
   TSNLogger::Log("DelayedQuitHelper: the game has shut down");
-  if (triggerQuit) engine::LifeCycle::Current().Terminate();
+  if (triggerQuit) engine::LifeCycle::Current().Quit();
 }
 
 }  // namespace

@@ -193,7 +193,7 @@ void Window::Listen(bool wait) {
   SDL_Event event;
   if (wait && SDL_WaitEventTimeout(&event, longestSleep)) Hear(event);
   while (SDL_PollEvent(&event)) Hear(event);
-  if (std::exchange(wasTerminated, 0)) LifeCycle::Current().Terminate();
+  if (std::exchange(wasTerminated, 0)) LifeCycle::Current().Quit();
 }
 
 Vec2 Window::FromWindow(int x, int y) const {

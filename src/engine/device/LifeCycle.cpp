@@ -1,7 +1,5 @@
 #include "engine/device/LifeCycle.h"
 
-#include <algorithm>
-
 #include "engine/core/World.h"
 #include "engine/data/Preferences.h"
 
@@ -13,15 +11,6 @@ LifeCycle& LifeCycle::Current() { return World::Current().Own<LifeCycle>(); }
 
 LifeCycle::LifeCycle() {
   World::Current().arrives.Add([this] { BeginFrame(); });
-}
-
-int LifeCycle::AddQuitGuard(std::function<bool()> mayQuit) {
-  guards_.push_back({++lastNumber_, std::move(mayQuit)});
-  return lastNumber_;
-}
-
-void LifeCycle::RemoveQuitGuard(int number) {
-  std::erase_if(guards_, [&](const Guard& guard) { return guard.number == number; });
 }
 
 void LifeCycle::SetFocused(bool focused) {
@@ -54,18 +43,8 @@ void LifeCycle::Follow() {
   Preferences::Save(), Preferences::TidyUp();
 }
 
-// In order, up to the first that refuses; one that fails has no objection.
-bool LifeCycle::MayQuit() {
-  for (const Guard& guard : std::vector(guards_)) try {
-      if (!guard.mayQuit()) return false;
-    } catch (...) {
-      LogCaught(std::source_location::current());
-    }
-  return true;
-}
-
 void LifeCycle::BeginFrame() {
-  if (!std::exchange(quitAsked_, false) || IsQuitting() || !(terminated_ || MayQuit())) return;
+  if (!std::exchange(quitAsked_, false) || IsQuitting()) return;
   framesLeft_ = framesAfterQuitting + 1;
   if (!std::exchange(paused_, true)) pauseChanged(true);
   quitting();

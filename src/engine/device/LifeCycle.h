@@ -1,8 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "engine/core/Event.h"
 
 namespace engine {
@@ -20,13 +17,8 @@ class LifeCycle {
   // The program ends; clean-up that waits has ten more frames.
   Event<> quitting;
 
-  // Asked before the program ends, in order; the first that answers false refuses. Gives the number for removal.
-  int AddQuitGuard(std::function<bool()> mayQuit);
-  void RemoveQuitGuard(int number);
-  // Returns; the guards are asked at the beginning of the next frame.
+  // Returns; the end begins with the next frame.
   void Quit() { quitAsked_ = true; }
-  // The same when the system ends the program and takes no refusal.
-  void Terminate() { quitAsked_ = terminated_ = true; }
 
   bool HasFocus() const { return focused_; }
   bool IsPaused() const { return paused_; }
@@ -48,17 +40,10 @@ class LifeCycle {
 
  private:
   void BeginFrame();
-  bool MayQuit();
   void Follow();
 
-  struct Guard {
-    int number;
-    std::function<bool()> mayQuit;
-  };
-  std::vector<Guard> guards_;
-  int lastNumber_ = 0;
   bool windowHasFocus_ = true, windowIsAway_ = false, covered_ = false;  // what the game's own state follows from
-  bool focused_ = true, paused_ = false, quitAsked_ = false, terminated_ = false, ended_ = false;
+  bool focused_ = true, paused_ = false, quitAsked_ = false, ended_ = false;
   int framesLeft_ = -1;
 };
 

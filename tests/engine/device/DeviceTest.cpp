@@ -89,7 +89,7 @@ TEST_F(DeviceTest, AlertsWaitTheirTurnAtAnyTimeScale) {
   EXPECT_FALSE(alerts.Showing());
 }
 
-TEST_F(DeviceTest, QuittingAsksFirstAndCleansUp) {
+TEST_F(DeviceTest, QuittingLeavesTimeToCleanUp) {
   LifeCycle& life = LifeCycle::Current();
   life.pauseChanged.Add([&](bool paused) { events.push_back(paused ? "pause" : "resume"); });
   struct Cleaner : Component {
@@ -105,12 +105,6 @@ TEST_F(DeviceTest, QuittingAsksFirstAndCleansUp) {
     cleaner.CoCleanUp();
   });
 
-  const int guard = life.AddQuitGuard([] { return false; });
-  life.Quit();
-  Frame();
-  EXPECT_TRUE(events.empty() && !life.IsQuitting());
-
-  life.RemoveQuitGuard(guard);
   life.Quit();
   EXPECT_TRUE(events.empty());
   int frames = 0;
