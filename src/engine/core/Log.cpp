@@ -60,7 +60,6 @@ void Log::RemoveListener(int number) {
 }
 
 void Log::SetEnabled(bool enabled) { isEnabled = enabled; }
-bool Log::IsEnabled() { return isEnabled; }
 
 std::string StackTrace() { return to_string(boost::stacktrace::stacktrace(2, 32)); }
 

@@ -31,7 +31,6 @@ class Log {
 
   // Off: neither lines nor listeners.
   static void SetEnabled(bool enabled);
-  static bool IsEnabled();
 };
 
 // The calling thread's stack, one line a function.

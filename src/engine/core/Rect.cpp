@@ -59,11 +59,6 @@ void Rect::SetAnchoredPosition(Vec2 position) {
   Refresh();
 }
 
-void Rect::SetSizeDelta(Vec2 delta) {
-  sizeDelta_ = delta;
-  Refresh();
-}
-
 void Rect::SetSize(Vec2 size) {
   const Box anchored = Anchored();
   sizeDelta_ = size - Vec2{anchored.width, anchored.height};

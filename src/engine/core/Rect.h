@@ -19,7 +19,8 @@ class Rect {
   Vec2 AnchorMin() const { return anchorMin_; }
   Vec2 AnchorMax() const { return anchorMax_; }
   Vec2 Pivot() const { return pivot_; }
-  // The anchors move, the anchored position and size delta stay. Ends an arrangement.
+  // The anchors move. The anchored position stays, and so does how much larger than their span the rectangle is. Ends an
+  // arrangement.
   void SetAnchors(Vec2 min, Vec2 max);
   void SetPivot(Vec2 pivot);
 
@@ -31,9 +32,6 @@ class Rect {
   void SetSize(Vec2 size);
   void SetWidth(float width) { SetSize({width, size_.y}); }
   void SetHeight(float height) { SetSize({size_.x, height}); }
-  // How much larger than its anchors' span; the size itself when the anchors meet.
-  Vec2 SizeDelta() const { return sizeDelta_; }
-  void SetSizeDelta(Vec2 delta);
 
   // The lower left and upper right corner, from the anchors' corners.
   Vec2 OffsetMin() const { return anchoredPosition_ - pivot_ * sizeDelta_; }

@@ -60,8 +60,7 @@ struct Tween::Record {
   Microseconds begin = 0, length = 0;
   int place = -1;  // among those that play; -1 inside a sequence
   Ease ease = Ease::OutQuad;
-  bool hasTarget = false, begun = false, startGiven = false, relative = false, atSpeed = false, unscaled = false,
-       paused = false;
+  bool hasTarget = false, begun = false, startGiven = false, relative = false, unscaled = false;
   std::unique_ptr<Extras> extras;
 
   Extras& Extra() {
@@ -126,14 +125,8 @@ void ReadStart(Record& record) {
     if (!record.startGiven) record.property->read(*record.target, record.start.data());
     if (record.relative)
       for (int i = 0; i < record.property->count; ++i) record.end[i] += record.start[i];
-    float distance = 0;
-    for (int i = 0; i < record.property->count; ++i) distance = std::hypot(distance, record.end[i] - record.start[i]);
-    if (record.extras && record.extras->way) {
+    if (record.extras && record.extras->way)
       record.extras->way->Begin({record.start[0], record.start[1], record.start[2]});
-      distance = record.extras->way->Length();
-    }
-    if (record.atSpeed && record.length > 0)
-      record.length = ToMicroseconds(distance / (static_cast<double>(record.length) * 1e-6));
   }
   if (record.extras) CallUnlessOff(record.extras->onStart);
 }
@@ -315,11 +308,6 @@ Tween Tween::From(std::initializer_list<float> start) const {
   return *this;
 }
 
-Tween Tween::AtSpeed() const {
-  if (Record* record = Find()) record->atSpeed = true;
-  return *this;
-}
-
 Tween Tween::Looped(int times, Loop loop) const {
   if (Record* record = Find()) record->Extra().loops = times, record->extras->loop = loop;
   return *this;
@@ -362,20 +350,6 @@ Tween Tween::OnKill(std::function<void()> callback) const {
 bool Tween::IsPlaying() const {
   const Record* record = Find();
   return record && !record->LostItsTarget();
-}
-
-void Tween::Pause() const {
-  Record* record = Find();
-  if (!record || record->paused) return;
-  record->begin -= Now(*record);  // kept as what has passed, negated
-  record->paused = true;
-}
-
-void Tween::Resume() const {
-  Record* record = Find();
-  if (!record || !record->paused) return;
-  record->begin += Now(*record);
-  record->paused = false;
 }
 
 void Tween::Complete(bool callbacks) const {
@@ -445,7 +419,7 @@ void Tweens::Step() {
   const std::size_t due = playing_.size();  // those that begin meanwhile move from the next frame on
   for (std::size_t i = 0; i < due; ++i) {
     Tween::Record* record = playing_[i];
-    if (!record || record->paused) continue;
+    if (!record) continue;
     if (record->LostItsTarget()) {
       Take(*record);
       Release(*record);

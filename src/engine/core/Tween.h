@@ -95,8 +95,6 @@ class Tween {
   Tween From(std::initializer_list<float> start) const;
   Tween From(float start) const { return From({start}); }
   Tween From(Vec3 start) const { return From({start.x, start.y, start.z}); }
-  // The duration given is a speed in units a second.
-  Tween AtSpeed() const;
   // -1 for endless.
   Tween Looped(int times, Loop loop = Loop::Restart) const;
   // Goes on while the time scale is 0.
@@ -110,8 +108,6 @@ class Tween {
   Tween OnKill(std::function<void()> callback) const;
 
   bool IsPlaying() const;
-  void Pause() const;
-  void Resume() const;
   // Jumps to the end and runs the callbacks that were to come, or none. An endless one stops where it stands.
   void Complete(bool callbacks = true) const;
   // Stops in place.

@@ -32,7 +32,6 @@ static std::chrono::year_month_day CalendarOf(Date date) { return DayOf(date); }
 TimeSpan TimeSpan::OfSeconds(double seconds) { return {std::llround(seconds * ticksPerSecond)}; }
 
 std::string TimeSpan::Text(std::string_view pattern) const { return SpanText(*this, pattern); }
-std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) { return ParseSpan(text); }
 
 Date::Date(int year, int month, int day, int hour, int minute, int second, int millisecond) {
   const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
@@ -81,7 +80,6 @@ int Date::Year() const { return static_cast<int>(CalendarOf(*this).year()); }
 int Date::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarOf(*this).month())); }
 int Date::Day() const { return static_cast<int>(static_cast<unsigned>(CalendarOf(*this).day())); }
 int Date::DayOfWeek() const { return static_cast<int>(std::chrono::weekday(DayOf(*this)).c_encoding()); }
-int Date::DayOfYear() const { return static_cast<int>((ticks - Date(Year(), 1, 1).ticks) / ticksPerDay) + 1; }
 TimeSpan Date::TimeOfDay() const { return {ticks % ticksPerDay}; }
 
 Date Date::AddMonths(int months) const {

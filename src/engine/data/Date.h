@@ -24,7 +24,6 @@ struct TimeSpan {
 
   // The whole of it in one unit.
   double TotalSeconds() const { return static_cast<double>(ticks) / ticksPerSecond; }
-  double TotalMilliseconds() const { return static_cast<double>(ticks) / (ticksPerSecond / 1000.0); }
   double TotalMinutes() const { return TotalSeconds() / 60; }
   double TotalHours() const { return TotalSeconds() / 3600; }
   double TotalDays() const { return TotalSeconds() / 86400; }
@@ -33,11 +32,9 @@ struct TimeSpan {
   int Hours() const { return static_cast<int>(ticks / (3600 * ticksPerSecond) % 24); }
   int Minutes() const { return static_cast<int>(ticks / (60 * ticksPerSecond) % 60); }
   int Seconds() const { return static_cast<int>(ticks / ticksPerSecond % 60); }
-  int Milliseconds() const { return static_cast<int>(ticks / (ticksPerSecond / 1000) % 1000); }
 
   // "hh\\:mm\\:ss", "d'd 'h'h'"; without a pattern "1.02:03:04", with the fraction if there is one.
   std::string Text(std::string_view pattern = "c") const;
-  static std::optional<TimeSpan> Parse(std::string_view text);
 
   friend auto operator<=>(const TimeSpan&, const TimeSpan&) = default;
   friend TimeSpan operator+(TimeSpan a, TimeSpan b) { return {a.ticks + b.ticks}; }
@@ -71,11 +68,9 @@ struct Date {
   int Month() const;      // from 1
   int Day() const;        // from 1
   int DayOfWeek() const;  // Sunday is 0
-  int DayOfYear() const;  // from 1
   int Hour() const { return TimeOfDay().Hours(); }
   int Minute() const { return TimeOfDay().Minutes(); }
   int Second() const { return TimeOfDay().Seconds(); }
-  int Millisecond() const { return TimeOfDay().Milliseconds(); }
   TimeSpan TimeOfDay() const;
   Date Midnight() const { return *this - TimeOfDay(); }
 
@@ -84,7 +79,6 @@ struct Date {
   Date AddMinutes(double minutes) const { return *this + TimeSpan::OfMinutes(minutes); }
   Date AddSeconds(double seconds) const { return *this + TimeSpan::OfSeconds(seconds); }
   Date AddMonths(int months) const;  // the last day of a month that is too short
-  Date AddYears(int years) const { return AddMonths(12 * years); }
 
   // "yyyy-MM-dd HH:mm:ss", "d. MMM HH:mm"; names are English whatever the device's language.
   std::string Text(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;

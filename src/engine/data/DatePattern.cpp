@@ -263,28 +263,4 @@ std::string SpanText(TimeSpan span, std::string_view pattern) {
   return text;
 }
 
-static constexpr std::int64_t longestSpan = 10'675'198;  // days that ticks can count
-
-std::optional<TimeSpan> ParseSpan(std::string_view text) {
-  const bool isNegative = text.starts_with('-');
-  if (isNegative) text.remove_prefix(1);
-  std::int64_t days = 0;
-  const std::size_t colon = text.find(':'), point = text.find('.');
-  if (colon == text.npos || point < colon) {
-    const std::size_t end = std::min(point, text.size());
-    if (end == 0 || end > 8 || text.substr(0, end).find_first_not_of("0123456789") != text.npos) return std::nullopt;
-    for (const char digit : text.substr(0, end)) days = days * 10 + (digit - '0');
-    if (days > longestSpan) return std::nullopt;
-    text.remove_prefix(std::min(end + 1, text.size()));
-  }
-  std::optional<Date> time = Date();
-  if (colon != text.npos || !text.empty()) {
-    time = ParseDate(text, "H:m:s.FFFFFFF");
-    if (!time) time = ParseDate(text, "H:m");
-    if (!time) return std::nullopt;
-  }
-  const std::int64_t ticks = days * 86400 * ticksPerSecond + time->ticks;
-  return TimeSpan{isNegative ? -ticks : ticks};
-}
-
 }  // namespace engine

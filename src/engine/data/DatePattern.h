@@ -10,6 +10,5 @@ std::string DateText(Date date, std::string_view pattern);
 std::optional<Date> ParseDate(std::string_view text, std::string_view pattern);
 
 std::string SpanText(TimeSpan span, std::string_view pattern);
-std::optional<TimeSpan> ParseSpan(std::string_view text);
 
 }  // namespace engine

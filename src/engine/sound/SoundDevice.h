@@ -25,7 +25,6 @@ class SoundDevice {
   void Close();
 
   void SetMasterVolume(float volume);
-  float MasterVolume() const { return masterVolume_; }
   // The whole program falls silent and goes on where it was.
   void SetPaused(bool paused);
   // Decodes a clip before it is needed.
