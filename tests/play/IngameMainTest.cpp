@@ -429,6 +429,9 @@ TEST_F(IngameMainTest, AnAttemptCostsOneLifeHoweverItIsLost) {
   EXPECT_EQ(Record(4).failCount, 1);
   Run(1);
   EXPECT_EQ(Words("Count"), "4") << "one sees it go";
+  Wallet::Gain(Item::Lives, 1);
+  EXPECT_EQ(Words("Count"), "5") << "one sees it come back";
+  Wallet::Use(Item::Lives, 1);
   Click("BtnPlay");
   Begin();
   AskToLeave();

@@ -7,6 +7,12 @@
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
+void LostHeart::Created() { Wallet::itemChangedCallback().Add(Ref(this), &LostHeart::OnChangedItem); }
+
+void LostHeart::OnChangedItem(const InventoryItem& item, int) {
+  if (item.id == Item::Lives) ShowLeft();
+}
+
 void LostHeart::Show(bool isOneLost) {
   Get<engine::Animator>()->Play(HeartSystem::IsInfinite() ? "infinite" : "whole");
   count->SetText(std::to_string(Wallet::GetItemCount(Item::Lives) + isOneLost));

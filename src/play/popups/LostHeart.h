@@ -7,14 +7,18 @@
 namespace engine {
 class Text;
 }
+struct InventoryItem;
 
-// How many lives a lost level has left: the heart cracks, and the number falls by one, if it has cost any.
+// How many lives a lost level has left: the heart cracks, and the number falls by one, if it has cost any. Lives that
+// come back or are bought meanwhile count at once.
 class LostHeart : public Component {
  public:
+  void Created() override;
   void Show(bool isOneLost);  // as they were before
   void Crack();               // once the player sees it
 
  private:
+  void OnChangedItem(const InventoryItem& item, int delta);
   void ShowLeft();
   void ShowWhole();
 
