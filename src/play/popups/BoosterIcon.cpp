@@ -10,7 +10,7 @@
 bool BoosterIcon::AreOpen() {
   Data::Root& root = Root::Data();
   return root.tutorialdata.record().isShowedTutorial || root.StarCount() > Director::STARCHEST_COUNT ||
-         root.LastLevel() >= openLevel;
+         root.LastLevel() + 1 >= openLevel;
 }
 
 bool BoosterIcon::IsInfinite() const { return TimerManager::Instance().IsRunning(TimerTypeImpl::Named(timerTypeText)); }

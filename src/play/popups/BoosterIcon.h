@@ -19,7 +19,7 @@ class BoosterIcon : public Component {
   bool IsInfinite() const;
 
   // Boosters can be taken along once the first star chest was opened, and from this level on at the latest.
-  static constexpr int openLevel = 8;
+  static constexpr int openLevel = 9;
   static bool AreOpen();
 
   void Refresh(BoosterType boosterType);

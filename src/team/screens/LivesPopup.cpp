@@ -51,7 +51,7 @@ void LivesPopup::Refresh() {
   livesPanel->SetActive(!invites);
   const bool mayJoin = PathProgress::LastLevel() >= CustomCorlet::UnlockLevel;
   invitation->SetText("Friends in a team\ngive each other lives." +
-                      (mayJoin ? "" : fmt::format("\nTeams open at level {}.", CustomCorlet::UnlockLevel)));
+                      (mayJoin ? "" : fmt::format("\nTeams open after level {}.", CustomCorlet::UnlockLevel)));
   goToTeamBtn->SetActive(mayJoin);
   okButton->SetActive(!mayJoin);
   emptyMessage->SetActive(count == 0);
