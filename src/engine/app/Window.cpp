@@ -19,6 +19,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
 
 namespace engine {
 
@@ -118,6 +119,18 @@ std::optional<Key> ButtonOf(int button) {
 
 bool IsUnseen(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
 
+// As the desktop lists the window.
+void SetIcon(SDL_Window* window) {
+  const Sprite* icon = Sprites::Find("app_icon");
+  PixelRoom room;
+  const std::uint32_t* colors = icon ? Sprites::Unpack(*icon, room) : nullptr;
+  if (!colors) return;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(colors), icon->width,
+                                                            icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_BGRA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
 // A desktop knows no addresses of a phone's store.
 bool ShowStore(const std::string& address) {
   if (!address.starts_with("market://")) return false;
@@ -185,7 +198,10 @@ SDL_Window* Window::Handle() {
   return window_;
 }
 
-void Window::Show() { SDL_ShowWindow(window_); }
+void Window::Show() {
+  if (!IsUnseen(SDL_GetCurrentVideoDriver())) SetIcon(window_);
+  SDL_ShowWindow(window_);
+}
 
 // ---- what happens ----
 
