@@ -183,7 +183,7 @@ void Application::OpenRenderer() {
   figures_.BeginDrawing();
   Renderer::Current().Open(window_->Handle());
   figures_.EndDrawing();
-  window_->Show();
+  window_->ShowIcon();
 }
 
 void Application::BeginTime() {

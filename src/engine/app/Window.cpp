@@ -198,9 +198,8 @@ SDL_Window* Window::Handle() {
   return window_;
 }
 
-void Window::Show() {
+void Window::ShowIcon() {
   if (!IsUnseen(SDL_GetCurrentVideoDriver())) SetIcon(window_);
-  SDL_ShowWindow(window_);
 }
 
 // ---- what happens ----

@@ -24,8 +24,8 @@ class Window {
   // For whoever draws. Waits for the graphics driver, which loads beside the game from the start on: before the first
   // picture nothing else takes as long.
   SDL_Window* Handle();
-  // Until then nobody sees it: it would be empty.
-  void Show();
+  // Once there are drawings.
+  void ShowIcon();
 
   // Hands on all that has happened; `wait` sleeps until something does.
   void Listen(bool wait = false);

@@ -407,6 +407,11 @@ void Renderer::Close() {
 void Renderer::Draw(bool present) {
   if (!state_ || (present && keepsPicture_)) return;
   if (!state_->DrawFrame(present)) return;
+  SDL_Window* const window = SDL_RenderGetWindow(state_->Get());
+  if (window != unseen_ && SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN) {
+    Finish();  // or it would stand there empty until the machine has drawn
+    SDL_ShowWindow(window);
+  }
   SDL_RenderPresent(state_->Get());
   if (picturesShown_ == 0 && IsProcessor(state_->Get())) Heap::FetchRoomForPictures();
   // A display waits for its pictures. Where there is none they would pile up, some megabytes each.

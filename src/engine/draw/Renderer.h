@@ -29,6 +29,7 @@ class Renderer {
  public:
   static Renderer& Current();
 
+  // A hidden window is shown with its first picture: until then it would be empty.
   void Open(SDL_Window* window);
   // Draws where nobody sees it, for pictures and measurements. Makes the screen so large.
   void OpenUnseen(Vec2 pixels);
