@@ -164,6 +164,17 @@ void ConnectServices(Device& device) {
   };
 }
 
+// A display without OpenGL of its own, such as a distant one, refuses it with an error, and at an error its library
+// ends the program. Then the processor can still draw.
+void OutliveRefusals() {
+  if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
+  using Handler = int (*)(void* display, void* error);
+  void* const library = SDL_LoadObject("libX11.so.6");
+  if (!library) return;
+  if (auto* const setHandler = reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(library, "XSetErrorHandler")))
+    setHandler([](void*, void*) { return 0; });
+}
+
 }  // namespace
 
 Window::Window(const std::string& title, std::optional<Vec2> pixels) {
@@ -181,6 +192,7 @@ Window::Window(const std::string& title, std::optional<Vec2> pixels) {
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
                        static_cast<int>(size.y), SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window_) throw std::runtime_error(std::string("the window does not open: ") + SDL_GetError());
+  OutliveRefusals();
   driver_ = std::async(std::launch::async, [] { SDL_GL_LoadLibrary(nullptr); });
   SDL_StopTextInput();
   ConnectServices(Device::Current());
