@@ -37,7 +37,8 @@ TEST_F(OutgameMainTest, AFifthOfTheWidthTurnsThePage) {
     float by;
     OutgamePageType page;
   } drags[]{{-143, OutgamePageType::Lobby},      {-144, OutgamePageType::Team}, {-500, OutgamePageType::Collection},
-            {-500, OutgamePageType::Collection}, {144, OutgamePageType::Team},  {300, OutgamePageType::Lobby}};
+            {-500, OutgamePageType::Collection}, {144, OutgamePageType::Team},  {300, OutgamePageType::Lobby},
+            {300, OutgamePageType::Events},      {-300, OutgamePageType::Lobby}};
   for (const auto& [by, page] : drags) {
     Drag(by);
     EXPECT_EQ(Page(), static_cast<int>(page)) << by;

@@ -74,11 +74,14 @@ class IDrag {
   virtual ~IDrag() = default;
 };
 
-// For a taker that leaves a drag to those around it.
+// For a taker that leaves a drag to the next one around it, which may do the same.
 template <class Act>
 void ForDragsAround(const SceneObject& object, Act act) {
-  for (Ref<SceneObject> around = object.Parent(); around; around = around->Parent())
-    for (const Ref<IDrag>& taker : around->GetAll<IDrag>()) act(*taker);
+  for (Ref<SceneObject> around = object.Parent(); around; around = around->Parent()) {
+    const auto takers = around->GetAll<IDrag>();
+    for (const Ref<IDrag>& taker : takers) act(*taker);
+    if (!takers.empty()) return;
+  }
 }
 
 // The mouse's wheel was turned above it; `moved` says how far. Whoever cannot follow, such as a list at its end, gives

@@ -1,6 +1,8 @@
 #include "engine/controls/ScrollView.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/core/World.h"
 #include "engine/draw/Canvas.h"
@@ -104,9 +106,15 @@ void ScrollView::Disabled() {
   Stop();
 }
 
-void ScrollView::OnPossibleDrag(const PointerEvent&) { Stop(); }
+void ScrollView::OnPossibleDrag(const PointerEvent& event) {
+  ForDragsAround(Object(), [&](IDrag& around) { around.OnPossibleDrag(event); });
+  Stop();
+}
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
+  const bool isSideways = std::abs(event.moved.x) > std::abs(event.moved.y);
+  belongsToOthers_ = horizontal != vertical && isSideways != horizontal;
+  if (belongsToOthers_) return ForDragsAround(Object(), [&](IDrag& around) { around.OnBeginDrag(event); });
   if (!content) return;
   dragged_ = true;
   grip_ = Canvas::ToObject(View(), event.position);
@@ -114,6 +122,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
+  if (belongsToOthers_) return ForDragsAround(Object(), [&](IDrag& around) { around.OnDrag(event); });
   if (!dragged_ || !content) return;
   Vec2 place = gripPlace_ + Canvas::ToObject(View(), event.position) - grip_;
   const Boxes boxes = Measure();
@@ -123,7 +132,10 @@ void ScrollView::OnDrag(const PointerEvent& event) {
   SetPlace(place);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) { dragged_ = false; }
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+  dragged_ = false;
+  if (std::exchange(belongsToOthers_, false)) ForDragsAround(Object(), [&](IDrag& around) { around.OnEndDrag(event); });
+}
 
 bool ScrollView::OnWheel(const PointerEvent& event) {
   if (!content || dragged_) return false;

@@ -8,7 +8,7 @@
 namespace engine {
 
 // Moves a content that is larger than the window onto it. The content follows the finger, glides on, and swings back
-// when it was pulled past its end.
+// when it was pulled past its end. Where it moves on one way only, a drag across belongs to those around it.
 class ScrollView : public Component, public IDrag, public IWheel {
  public:
   Ref<SceneObject> content;
@@ -59,8 +59,9 @@ class ScrollView : public Component, public IDrag, public IWheel {
   void SetPlace(Vec2 place);
 
   bool dragged_ = false;
-  Vec2 grip_;       // where the finger took hold, in the view's units
-  Vec2 gripPlace_;  // the content's place then
+  bool belongsToOthers_ = false;  // the drag, for it goes across the only way
+  Vec2 grip_;                     // where the finger took hold, in the view's units
+  Vec2 gripPlace_;                // the content's place then
   Vec2 velocity_;
   Vec2 wheelWay_;   // that the wheel still has to move it
   Vec2 lastPlace_;  // the content's, in the last frame

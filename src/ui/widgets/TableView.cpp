@@ -215,25 +215,7 @@ void TableView::ShowRows(const std::string& pool, Ref<SceneObject> pattern, std:
 
 // ---- drags ----
 
-void TableView::OnPossibleDrag(const engine::PointerEvent& event) {
-  engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnPossibleDrag(event); });
-  ScrollView::OnPossibleDrag(event);
-}
-
 void TableView::OnBeginDrag(const engine::PointerEvent& event) {
-  routeToParent_ = std::abs(Across(event.moved)) > std::abs(Along(event.moved));
-  if (routeToParent_)
-    return engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnBeginDrag(event); });
-  move_.Stop();
   ScrollView::OnBeginDrag(event);
-}
-
-void TableView::OnDrag(const engine::PointerEvent& event) {
-  if (routeToParent_) return engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnDrag(event); });
-  ScrollView::OnDrag(event);
-}
-
-void TableView::OnEndDrag(const engine::PointerEvent& event) {
-  if (!std::exchange(routeToParent_, false)) return ScrollView::OnEndDrag(event);
-  engine::ForDragsAround(Object(), [&](engine::IDrag& around) { around.OnEndDrag(event); });
+  if (IsDragged()) move_.Stop();
 }

@@ -16,8 +16,7 @@ BOOST_DESCRIBE_ENUM(ItemAlign, LeftOrTop, RightOrBottom)
 
 // A scrolling list that keeps objects only for the cells that can be seen. Its owner says how many cells there are and
 // how large each is, gives an object for a cell when it comes into view, and takes it back when it leaves. Cells that
-// fit beside each other share a row (a column of a list that scrolls sideways). Drags across the list belong to the
-// views around it.
+// fit beside each other share a row (a column of a list that scrolls sideways).
 class TableView : public engine::ScrollView {
  public:
   std::function<int()> OnGetTotalCellItemCount;
@@ -52,10 +51,7 @@ class TableView : public engine::ScrollView {
   engine::Box GetGroupRect(int index) const;
 
   void Created() override;
-  void OnPossibleDrag(const engine::PointerEvent& event) override;
   void OnBeginDrag(const engine::PointerEvent& event) override;
-  void OnDrag(const engine::PointerEvent& event) override;
-  void OnEndDrag(const engine::PointerEvent& event) override;
 
  private:
   // A row, or a column of a list that scrolls sideways.
@@ -86,6 +82,5 @@ class TableView : public engine::ScrollView {
   std::vector<Group> groups_;
   std::pair<std::ptrdiff_t, std::ptrdiff_t> shown_;  // the first row in view and the one behind the last
   Routine move_;
-  bool routeToParent_ = false;
   BOOST_DESCRIBE_CLASS(TableView, (engine::ScrollView), (spacing, itemAlign), (), ())
 };
