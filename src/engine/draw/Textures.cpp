@@ -33,6 +33,7 @@ void Textures::BeginFrame() {
   ++frame_;
   shownPixels_ = 0;
   isAnew_ = false;
+  White();
 }
 
 void Textures::Clear() {
@@ -56,6 +57,7 @@ bool Textures::StartAnew() {
   Clear();
   ++frame_;
   shownPixels_ = 0;
+  White();
   return true;
 }
 
@@ -160,6 +162,8 @@ const Textures::LetterSpot& Textures::Find(char32_t letter, int font, int pixels
   return Show(known);
 }
 
+// Stands first on its page. Without OpenGL SDL itself draws, and multiplies a triangle's area by its place on the page:
+// further on, the number overflowed for large ones, and it read beyond its memory.
 const Textures::Spot& Textures::White() {
   static constexpr std::uint32_t white[]{~0u, ~0u, ~0u, ~0u};
   if (!white_.texture) PutOnPage(white_, {2, 2, white}, true);
