@@ -39,7 +39,8 @@ struct HttpCall::State {
   curl_slist* headers = nullptr;
   curl_mime* mime = nullptr;
   curl_off_t expected = 0, received = 0;
-  std::size_t taken = 0;  // headers and body
+  std::size_t taken = 0;                   // headers and body
+  std::optional<std::size_t> takenBefore;  // it was last sent
 
   // False for what is too much.
   bool Take(std::size_t size) { return (taken += size) <= Http::largestReply; }
@@ -202,6 +203,15 @@ std::size_t TakeHeader(char* data, std::size_t size, std::size_t count, void* to
   return line.size();
 }
 
+// When a connection from before breaks, the library would send the request again, though it may have been done: a
+// server refuses what it has given already. Only a page that redirects lets a body go out once more.
+int LeaveOnce(void* of, char*, char*, int, int) {
+  State& state = *static_cast<State*>(of);
+  if (state.takenBefore == state.taken) return CURL_PREREQFUNC_ABORT;
+  state.takenBefore = state.taken;
+  return CURL_PREREQFUNC_OK;
+}
+
 int TakeProgress(void* to, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
   static_cast<State*>(to)->expected = expected;
   static_cast<State*>(to)->received = received;
@@ -304,6 +314,10 @@ HttpCall Http::Send(HttpRequest request, std::function<void(const HttpReply&)> o
     curl_easy_setopt(easy, CURLOPT_XFERINFOFUNCTION, TakeProgress);
     curl_easy_setopt(easy, CURLOPT_XFERINFODATA, state.get());
     curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);
+    if (state->request.method == "POST") {
+      curl_easy_setopt(easy, CURLOPT_PREREQFUNCTION, LeaveOnce);
+      curl_easy_setopt(easy, CURLOPT_PREREQDATA, state.get());
+    }
     SetBody(*state);
     if (state->request.method == "HEAD")
       curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);

@@ -45,6 +45,36 @@ TEST(Http, SendsWhatIsGivenAndAnswersOnce) {
   EXPECT_EQ(replies[1].outcome, HttpOutcome::NoConnection);
 }
 
+// What was asked for over a connection that breaks may have been done. Only a redirection sends it on.
+TEST(Http, SendsABodyOnceOverAConnectionThatBreaks) {
+  Listener listener;
+  const std::vector<std::string> replies{"HTTP/1.1 307 On\r\nLocation: /\r\nContent-Length: 0\r\n\r\n",
+                                         ReplyWith("yes"), ""};
+  std::size_t asked = 0;
+  std::thread server([&] {
+    char buffer[4096];
+    for (int peer = 0; (peer = listener.Accept()) >= 0; close(peer))
+      while (recv(peer, buffer, sizeof buffer, 0) > 0) {
+        const std::string reply = asked < replies.size() ? replies[asked] : ReplyWith("again");
+        ++asked;
+        if (reply.empty()) break;
+        send(peer, reply.data(), reply.size(), MSG_NOSIGNAL);
+      }
+  });
+  {
+    World world;
+    for (const HttpOutcome outcome : {HttpOutcome::Success, HttpOutcome::NoConnection}) {
+      const HttpCall call =
+          Http::Send({.method = "POST", .url = "http://127.0.0.1:" + std::to_string(listener.port), .body = "mine"});
+      for (int frame = 0; frame < 200 && !call.IsDone(); ++frame) world.Step(0.1);
+      EXPECT_EQ(call.Reply().outcome, outcome);
+    }
+  }
+  listener.Stop();
+  server.join();
+  EXPECT_EQ(asked, replies.size());
+}
+
 TEST(Http, EndsAtItsTimeOut) {
   World world;
   Server server({""});
