@@ -69,7 +69,8 @@ static int Joined(const std::string& id, int theirs, int ours, std::optional<int
   if (theirs == agreed || id == Item::Lives) return ours;
   if (InventoryItem::IsInfinite(theirs) || InventoryItem::IsInfinite(ours)) return InventoryItem::unlimited;
   const std::int64_t before = InventoryItem::IsInfinite(*agreed) ? 0 : *agreed;
-  return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{theirs} + ours - before, 0, InventoryItem::unlimited - 1));
+  return static_cast<int>(
+      std::clamp<std::int64_t>(std::int64_t{theirs} + ours - before, 0, InventoryItem::unlimited - 1));
 }
 
 std::string UserWalletDataConverter::Join(const std::string& theirs, const std::string& ours,

@@ -119,18 +119,6 @@ std::optional<Key> ButtonOf(int button) {
 
 bool IsUnseen(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
 
-// As the desktop lists the window.
-void SetIcon(SDL_Window* window) {
-  const Sprite* icon = Sprites::Find("app_icon");
-  PixelRoom room;
-  const std::uint32_t* colors = icon ? Sprites::Unpack(*icon, room) : nullptr;
-  if (!colors) return;
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(colors), icon->width,
-                                                            icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_BGRA32);
-  SDL_SetWindowIcon(window, surface);
-  SDL_FreeSurface(surface);
-}
-
 // A desktop knows no addresses of a phone's store.
 bool ShowStore(const std::string& address) {
   if (!address.starts_with("market://")) return false;
@@ -211,7 +199,14 @@ SDL_Window* Window::Handle() {
 }
 
 void Window::ShowIcon() {
-  if (!IsUnseen(SDL_GetCurrentVideoDriver())) SetIcon(window_);
+  const Sprite* icon = IsUnseen(SDL_GetCurrentVideoDriver()) ? nullptr : Sprites::Find("app_icon");
+  PixelRoom room;
+  const std::uint32_t* colors = icon ? Sprites::Unpack(*icon, room) : nullptr;
+  if (!colors) return;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(colors), icon->width,
+                                                            icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_BGRA32);
+  SDL_SetWindowIcon(window_, surface);
+  SDL_FreeSurface(surface);
 }
 
 // ---- what happens ----

@@ -24,7 +24,7 @@ class Window {
   // For whoever draws. Waits for the graphics driver, which loads beside the game from the start on: before the first
   // picture nothing else takes as long.
   SDL_Window* Handle();
-  // Once there are drawings.
+  // As the desktop lists the window. Once there are drawings.
   void ShowIcon();
 
   // Hands on all that has happened; `wait` sleeps until something does.

@@ -19,8 +19,8 @@ class Rect {
   Vec2 AnchorMin() const { return anchorMin_; }
   Vec2 AnchorMax() const { return anchorMax_; }
   Vec2 Pivot() const { return pivot_; }
-  // The anchors move. The anchored position stays, and so does how much larger than their span the rectangle is. Ends an
-  // arrangement.
+  // The anchors move. The anchored position stays, and so does how much larger than their span the rectangle is. Ends
+  // an arrangement.
   void SetAnchors(Vec2 min, Vec2 max);
   void SetPivot(Vec2 pivot);
 
