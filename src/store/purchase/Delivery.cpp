@@ -94,11 +94,10 @@ Delivery Deliver(const StorePurchase& purchase) try {
     Preferences::SetText(MarkOf(purchase), product->id);
     output.ok = true;
   }
-  if (!payment.End()) {
+  if (!payment.End())
     TSNLogger::LogError("A purchase of " + purchase.productId + " could not be saved and stays open");
-    return delivery;
-  }
-  if (!purchase.isConfirmed) engine::Services::Current().store->Confirm(purchase.transactionId);
+  else if (!purchase.isConfirmed)
+    engine::Services::Current().store->Confirm(purchase.transactionId);
   if (output.ok && !purchase.isConfirmed) delivery.product = product, output.goods = std::move(goods);
   return delivery;
 }
