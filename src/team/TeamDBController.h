@@ -66,7 +66,7 @@ class TeamDBController : public Singleton<TeamDBController>, IApplicationEventLi
   Event<const User&, const Team&> OnMyDataValueChanged;
   ThrottleAction<const std::vector<ChatMessage>&> OnMyChatValueChanged;
   Event<> OnSocketConnectedAction, OnSocketDisconnectedAction;
-  // The player is about to leave his team, and still in it.
+  // The server has let the player go; here he is still in his team.
   Event<> OnLeavingTeam;
 
   // Looks how things stand now. False when nobody tells.

@@ -168,7 +168,6 @@ Task<DBResult<>> TeamDBController::EditTeamAsync(int badgeIndex, std::string des
 Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
   if (const DBErrorCode error = WhyNot(); error != DBErrorCode::None) co_return DBResult<>{error};
   const Turn turn = co_await MyTurn();
-  OnLeavingTeam();
   const MyTeam left = mine_;
   const TeamMemberDeleteRequest question{left.me.UId, left.me.TeamId, TeamWords::Leave, VantorHelper::AccessToken()};
   auto result = co_await Ask(&TeamRequests::deleteMember, question);
@@ -182,6 +181,7 @@ Task<DBResult<>> TeamDBController::LeaveTeamAsync() {
       ++wanted_;
   }
   if (!result.IsSuccess()) co_return DBResult<>{result.error};
+  OnLeavingTeam();
   talk_.DeleteHeartRequest(left.me.UId);
   talk_.SayAsSystem(ChatSubType::Leave, corlet_->GetMemberLeftSystemMessage(left.me.Name));
   if (const std::string& leader = result.data.newLeaderName; !leader.empty()) {
