@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "events/shop/service/EventShopImpl.h"
 #include "events/shop/service/EventShopManager.h"
@@ -9,9 +10,15 @@
 using engine::Preferences;
 
 // Found, but the server has not heard of it.
-static constexpr const char* untoldBears = "EventShop_UntoldBears";
+static void Add(const std::string& key, int count) { Preferences::SetInt(key, Preferences::GetInt(key) + count); }
 
-static void Add(const char* key, int count) { Preferences::SetInt(key, Preferences::GetInt(key) + count); }
+// The present player's. What was found before the first login belongs to whoever comes.
+static std::string UntoldBears() {
+  const std::string nobodys = "EventShop_UntoldBears", me = VantorHelper::UserId().value_or("");
+  if (me.empty()) return nobodys;
+  if (const int found = Preferences::GetInt(nobodys)) Add(nobodys + "/" + me, found), Preferences::Delete(nobodys);
+  return nobodys + "/" + me;
+}
 
 void EventFinds::Start() {
   OnLevelWon().Add([](LevelWon& won) { Instance().KeepBears(won); });
@@ -19,7 +26,7 @@ void EventFinds::Start() {
 
 int EventFinds::WantedBears() {
   if (!EventShopImpl::NeedToShowBanner()) return 0;
-  return std::max(EventShopManager::Instance().GetRemainCoins() - Preferences::GetInt(untoldBears), 0);
+  return std::max(EventShopManager::Instance().GetRemainCoins() - Preferences::GetInt(UntoldBears()), 0);
 }
 
 Data::LevelData EventFinds::WithBears(Data::LevelData level) {
@@ -36,16 +43,16 @@ Data::LevelData EventFinds::WithBears(Data::LevelData level) {
 }
 
 void EventFinds::KeepBears(LevelWon& won) {
-  Add(untoldBears, won.bears);
+  Add(UntoldBears(), won.bears);
   if (won.bears > 0) won.finds.push_back({"blocker_teddy", won.bears});
   ReportBears().Forget();
 }
 
 Task<void> EventFinds::ReportBears() {
   if (std::exchange(isReportingBears_, true)) co_return;
-  while (const int count = Preferences::GetInt(untoldBears)) {
+  for (std::string key = UntoldBears(); const int count = Preferences::GetInt(key); key = UntoldBears()) {
     if (!co_await EventShopManager::Instance().RequestGetEventCoin(count)) break;
-    Add(untoldBears, -count);
+    Add(key, -count);
   }
   isReportingBears_ = false;
 }
