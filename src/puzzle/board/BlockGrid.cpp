@@ -4,9 +4,9 @@
 
 #include "foundation/Debugger.h"
 #include "foundation/Guard.h"
-#include "puzzle/board/Flow.h"
 #include "puzzle/board/GroupWalk.h"
 #include "puzzle/level/Coordinate.h"
+#include "puzzle/level/Flow.h"
 #include "puzzle/level/MapStatus.h"
 #include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockHandler.h"

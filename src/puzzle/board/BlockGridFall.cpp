@@ -6,8 +6,8 @@
 
 #include "foundation/Guard.h"
 #include "puzzle/board/BlockGrid.h"
-#include "puzzle/board/Flow.h"
 #include "puzzle/level/Coordinate.h"
+#include "puzzle/level/Flow.h"
 #include "puzzle/level/LevelData.h"
 #include "puzzle/level/Move.h"
 #include "puzzle/level/ObstacleRules.h"
@@ -118,13 +118,12 @@ constexpr std::array<int, 4> LeadingFirst(DirectionType way) {
 
 }  // namespace
 
-// The way in which most of a 2 x 2 area flows; up and down win a tie.
+// The way in which most of a 2 x 2 area flows.
 DirectionType BlockGrid::GetDirectionType(Point lowerLeft) const {
-  Point sum;
+  Point steps;
   for (const Point cell : Quarters(lowerLeft))
-    if (directions_.Contains(cell)) sum = Step(sum, directions_[cell].directionType);
-  if (std::abs(sum.x) > std::abs(sum.y)) return sum.x > 0 ? DirectionType::RIGHT : DirectionType::LEFT;
-  return sum.y > 0 ? DirectionType::UP : DirectionType::DOWN;
+    if (directions_.Contains(cell)) steps = Step(steps, directions_[cell].directionType);
+  return MainWay(steps);
 }
 
 void BlockGrid::MoveBigSinker(const Ref<BlockHandler>& anchor) {

@@ -4,7 +4,7 @@
 
 #include "foundation/Guard.h"
 #include "puzzle/board/BlockGrid.h"
-#include "puzzle/board/Flow.h"
+#include "puzzle/level/Flow.h"
 #include "puzzle/level/ObstacleRules.h"
 #include "puzzle/views/BlockHandler.h"
 #include "puzzle/views/BubbleMakerHandler.h"

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "puzzle/level/Flow.h"
 #include "puzzle/level/LevelWords.h"
 #include "puzzle/level/MapStatus.h"
 
@@ -130,6 +131,32 @@ bool Grows(const MissionInfo& goal, const LevelGameData& level) {
   return isBlock && std::ranges::any_of(level.spawnInfo, [&goal](const SpawnInfo& rule) { return Brings(rule, goal); });
 }
 
+// Water turns the flow round while the level is played.
+bool HoldsWater(const LevelGameData& level) {
+  const auto isWater = [](const auto& one) {
+    return one.blockType == BlockType::WATER || one.blockType == BlockType::EMPTYWATER;
+  };
+  return std::ranges::any_of(level.blockInfo, isWater) || std::ranges::any_of(level.spawnInfo, isWater);
+}
+
+// Whether the flow takes that heroine through a gate, once nothing is in her way.
+bool FindsGate(int heroine, const LevelGameData& level) {
+  const auto flow = level.directionInfo.empty() ? PlainFlow(level.width, level.height) : level.directionInfo;
+  const int size = level.blockInfo[static_cast<std::size_t>(heroine)].Is(BlockSinker::BIGSINKER) ? 2 : 1;
+  Point at{heroine / level.height, heroine % level.height};
+  for (std::size_t walked = 0; walked < flow.size(); ++walked) {  // a flow may go round
+    if (at.x < 0 || at.x + size > level.width || at.y < 0 || at.y + size > level.height) return false;
+    Point steps;
+    for (int part = 0; part < size * size; ++part) {
+      const auto cell = static_cast<std::size_t>((at.x + part / size) * level.height + at.y + part % size);
+      if (level.layerInfo[cell].layerType2 == LayerType2::SINKERHOLE) return true;
+      steps = Step(steps, flow[cell].directionType);
+    }
+    at = Step(at, +MainWay(steps));
+  }
+  return false;
+}
+
 // ---- one rule each ----
 
 void CheckMoves(const LevelGameData& level, std::vector<LevelFault>& faults) {
@@ -164,6 +191,15 @@ void CheckGoals(const LevelGameData& level, std::vector<LevelFault>& faults) {
         std::ranges::find(level.layerInfo, +LayerType2::SINKERHOLE, &LayerInfo::layerType2) == level.layerInfo.end()) {
       faults.push_back({"SinkerHole Error: no gate leads home", census.Of(goal).cells});
       continue;
+    }
+    if (goal.missionType == MissionType::BLOCK && goal.type == BlockType::SINKER && !Grows(goal, level) &&
+        !HoldsWater(level)) {
+      std::vector<int> lost = census.Of(goal).cells;
+      const auto found = static_cast<int>(std::erase_if(lost, [&](int heroine) { return FindsGate(heroine, level); }));
+      if (!lost.empty() && found < goal.missionCount) {
+        faults.push_back({"SinkerHole Error: no gate on the way of these", lost});
+        continue;
+      }
     }
     const Holding held = IsOfColor(goal) ? Holding{{.missionCount = CountOnBoard(goal, level)}} : census.Of(goal);
     if (held.kind.missionCount < goal.missionCount && !Grows(goal, level))

@@ -79,6 +79,28 @@ TEST(LevelCheck, SaysWhatIsWrongAndWhere) {
   }
 }
 
+TEST(LevelCheck, KnowsWhichHeroinesFindAGate) {
+  struct Case {
+    const char *goal, *board, *flow, *fault;
+  };
+  for (const auto& [goal, board, flow, fault] : {
+           Case{"s", R"("s.", ".g")", R"("DD", "vv")", "SinkerHole Error: no gate on the way of these"},
+           {"s", R"("ss", ".g")", R"("DD", "vv")", ""},
+           {"s", R"("s.", ".g")", R"("DD", ">v")", ""},
+           {"s", R"("g.", "s.", ".w")", R"("DD", "vv", "^^")", ""},  // the water may rise
+           {"L", R"("LL..", "LL..", "....", "...g")", R"("DDDD", "vvvv", ">>>>", ">>>>")", ""},
+           {"L", R"("LL..", "LL..", "...g", "....")", R"("DDDD", "vvvv", "vvvv", "vvvv")", "SinkerHole Error"},
+       }) {
+    const auto found = Faults(ReadLevelText(fmt::format(
+        R"({{ "touchLimit": 9, "rate": [1], "easyRate": [1], "goals": {{ "{}SINKER": 1 }}, "board": [{}], "flow": [{}],
+           "legend": {{ "s": {{ "kind": "SMALLSINKER" }}, "L": {{ "kind": "BIGSINKER" }}, "w": {{ "kind": "WATER" }},
+                       "g": {{ "under": "SINKERHOLE" }} }} }})",
+        *goal == 's' ? "SMALL" : "BIG", board, flow)));
+    EXPECT_EQ(found.size(), *fault ? 1u : 0u) << board;
+    for (const std::string& one : found) EXPECT_THAT(one, testing::StartsWith(fault)) << board;
+  }
+}
+
 TEST(LevelCheck, ProposesGoalsStarsAndGates) {
   Data::LevelGameData level = ReadLevelText(R"({
     "touchLimit": 25, "rate": [1], "easyRate": [1],

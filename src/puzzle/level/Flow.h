@@ -17,6 +17,13 @@ constexpr Point Step(Point from, int way, int steps = 1) {
   return from;
 }
 
+// Where most of several steps lead that were made from {0, 0}; up and down win a tie.
+constexpr DirectionType MainWay(Point steps) {
+  const int sideways = steps.x < 0 ? -steps.x : steps.x, upright = steps.y < 0 ? -steps.y : steps.y;
+  if (sideways > upright) return steps.x > 0 ? DirectionType::RIGHT : DirectionType::LEFT;
+  return steps.y > 0 ? DirectionType::UP : DirectionType::DOWN;
+}
+
 // The second way leads back along the first.
 constexpr bool IsReverseDirection(int way, int next) {
   return way != DirectionType::NONE && next != DirectionType::NONE && way != next &&
