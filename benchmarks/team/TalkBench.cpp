@@ -19,7 +19,7 @@
 // A thousand lines, from the text that came to the list that a screen shows.
 static void ReadHistory(benchmark::State& state) {
   engine::World world;
-  Rows<ChatLogData> lines;
+  std::vector<ChatLogData> lines;
   for (int i = 0; i < 1000; ++i)
     lines.push_back({._id = "c" + std::to_string(i),
                      .teamId = "team01",
@@ -30,7 +30,7 @@ static void ReadHistory(benchmark::State& state) {
   const std::string text = JsonPacketParser::Write(SocketPacket::Event("chatlog", engine::ToJson(lines)));
   for (auto _ : state) {
     const auto packet = JsonPacketParser().Read(text);
-    Rows<ChatLogData> read;
+    std::vector<ChatLogData> read;
     engine::FromJson(packet->arguments[0], read, {.skipBad = true});
     benchmark::DoNotOptimize(ToHistory(read, "team01"));
   }

@@ -4,6 +4,8 @@
 #include <array>
 #include <unordered_map>
 
+#include "engine/data/Json.h"
+#include "foundation/Guard.h"
 #include "net/JsonValidator.h"
 
 // Each in the place of its number.
@@ -45,15 +47,21 @@ ChatMessage ToMessage(const ChatLogData& line) {
   return message;
 }
 
-std::vector<ChatMessage> ToHistory(const Rows<ChatLogData>& lines, const std::string& teamId) {
+// One that cannot be read says nothing, and costs nobody the rest of the talk.
+static void ReadExtra(const std::string& extra, ChatMessage& message) try {
+  if (JsonValidator::Validate(extra))
+    message.HeartSenderIdList = engine::FromJsonText<ChatExtraData>(extra, {.skipBad = true}).sender;
+}
+FAILS_WITH()
+
+std::vector<ChatMessage> ToHistory(const std::vector<ChatLogData>& lines, const std::string& teamId) {
   std::vector<ChatMessage> history;
   std::unordered_map<std::string_view, std::size_t> places;
   history.reserve(lines.size());
   for (const ChatLogData& line : lines) {
     if (line._id.empty() || line.teamId != teamId) continue;
     ChatMessage message = ToMessage(line);
-    if (JsonValidator::Validate(line.extra))
-      message.HeartSenderIdList = engine::FromJsonText<ChatExtraData>(line.extra, {.skipBad = true}).sender;
+    ReadExtra(line.extra, message);
     const auto [place, isNew] = places.emplace(line._id, history.size());
     if (isNew)
       history.push_back(std::move(message));

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "account/Rows.h"
 #include "team/ChatMessages.h"
 #include "team/TeamRecords.h"
 
@@ -14,4 +13,4 @@ std::string CodeOf(ChatSubType subType);
 
 ChatMessage ToMessage(const ChatLogData& line);
 // The talk of one team. Of lines with the same id the last counts, in the place of the first.
-std::vector<ChatMessage> ToHistory(const Rows<ChatLogData>& lines, const std::string& teamId);
+std::vector<ChatMessage> ToHistory(const std::vector<ChatLogData>& lines, const std::string& teamId);

@@ -233,7 +233,7 @@ void TeamTalk::HearLine(const ChatLogData& line) {
   OnLinesChanged();
 }
 
-void TeamTalk::HearHistory(const Rows<ChatLogData>& lines) {
+void TeamTalk::HearHistory(const std::vector<ChatLogData>& lines) {
   // The first one holds equal lines of yesterday, too.
   const bool isFirst = !std::exchange(hasHistory_, true);
   const engine::Date since = isFirst ? ServerTime::Now().AddSeconds(-2 * secondsToHear) : engine::Date();
@@ -273,7 +273,7 @@ void TeamTalk::HearHeart(const HeartReceivedData& heart) {
 void TeamTalk::HearHearts(const Rows<HeartData>& hearts) {
   if (hearts.empty()) return;
   engine::Preferences::Scope save;
-  JsonPlayerPrefs<std::vector<std::string>> received{"TSNCorlet_ReceivedHearts"};
+  JsonPlayerPrefs<std::vector<std::string>> received{"TSNCorlet_ReceivedHearts/" + me_.UId};
   const std::vector<std::string> known = received.Get();
   std::vector<std::string> ids;
   for (const HeartData& heart : hearts) {

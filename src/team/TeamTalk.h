@@ -95,7 +95,7 @@ class TeamTalk {
   struct Ear;
   void Hear(const std::string& event, const engine::Json& record);
   void HearLine(const ChatLogData& line);
-  void HearHistory(const Rows<ChatLogData>& lines);
+  void HearHistory(const std::vector<ChatLogData>& lines);
   void HearDeletion(const DeleteChatResponseData& deletion);
   void HearGift(const GiftResponseData& gift);
   void HearKick(const KickData& kick);

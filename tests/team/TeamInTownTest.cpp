@@ -1,4 +1,5 @@
 #include "tests/team/TeamGame.h"
+#include "tools/town/Database.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -261,6 +262,23 @@ TEST_F(TeamInTownTest, TheTalkGoesOnOnceTheChatIsOpenAgain) {
   const std::size_t asked = town.Lines().size();
   Run(30);
   EXPECT_EQ(town.Lines().size(), asked) << "no request waits any more: a WebSocket is all there is";
+}
+
+// A town whose tables can be changed by hand.
+struct TownOnDiskTest : TemporaryFolder, TeamGame {
+  TownOnDiskTest() : TeamGame(*this / "town.db") {}
+};
+
+TEST_F(TownOnDiskTest, ALineIsHistoryWhateverIsOddAboutIt) {
+  Begin();
+  EXPECT_EQ(Finish(team.CreateMyTeamAsync("Moths", "", 1, 0, false)).error, DBErrorCode::None);
+  EXPECT_EQ(Finish(team.SendNormalChatMessageAsync("Hello?")).error, DBErrorCode::None);
+  town::Database(*this / "town.db")
+      .Run("update chats set data = json_set(data, '$.expiredAt', null, '$.canReceiveReward', 'x', '$.extra', '[1]')");
+  team.Clear();
+  Begin();
+  WaitFor([&] { return team.IsTalkKnown(); });
+  EXPECT_THAT(Talk(), ElementsAre("Ann: Ann joined the team!", "Ann: Hello?"));
 }
 
 // ---- rights ----

@@ -332,7 +332,7 @@ void FailOrSkipAt(const Json& json, std::string_view place, const std::exception
     FailAt(json, place, error);
   } catch (const JsonMappingError& whole) {
     if (!reading.skipBad) throw;
-    Log::Warning(whole.what());
+    if (!json.IsNull()) Log::Warning(whole.what());
   }
 }
 

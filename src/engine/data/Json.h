@@ -43,7 +43,7 @@ struct JsonWriting {
   bool leaveOutEmpty = false;  // members without a value, in place of null
 };
 struct JsonReading {
-  bool skipBad = false;  // a member that does not fit is logged and keeps what it held
+  bool skipBad = false;  // a member that does not fit keeps what it held, and is logged unless it is null
 };
 
 // Any JSON value. Objects keep the order of their members. Whoever knows the record behind it reads and writes that
