@@ -60,6 +60,7 @@ engine::AdRequest AdUnit::Wanted() const { return AdMediation::Request(KindOf(ty
 void AdUnit::Request() {
   const engine::Date begun = engine::Date::UtcNow();
   Network().Load(Wanted(), Mine([this, begun](const engine::AdLoad& load) {
+                   if (status_ != Status::Loading) return Network().Discard(load.ad);  // nobody wants it any more
                    ad_ = load.ad;
                    source_ = load.source;
                    status_ = load.ad != 0 ? Status::Loaded : Status::Idle;
@@ -104,7 +105,10 @@ void FullScreenAd::Play(const std::string& zone, engine::AdListener listener) tr
   status_ = Status::Showing;
   begunAt_ = Now();
   SaveAsLastViewed(type == AdType::VIDEO ? "video" : "interstitial", source_);
-  listener.onOpened = Shown([this] { LogImpression("delay", static_cast<float>(Elapsed())); });
+  listener.onOpened = Shown([this] {
+    LogImpression("delay", static_cast<float>(Elapsed()));
+    if (type == AdType::VIDEO) Platform::SetRecoverPoint("rewardvideoads");
+  });
   Network().Show(ad_, std::move(listener));
 } catch (...) {
   End();
@@ -171,7 +175,6 @@ void Video::OnLoadEnded(const engine::AdLoad& load, engine::TimeSpan duration) {
 void Video::Show(const std::string& zone, std::function<void(VideoResult)> onClosed) {
   if (!IsAvailable()) return TaskManager::DoNextFrame([onClosed] { onClosed(VideoResult::SHOW_FAILED); });
   rewarded_ = paid_ = closed_ = std::nullopt;
-  Platform::SetRecoverPoint("rewardvideoads");
   Play(zone, {.onRewarded = Shown([this] {
                 rewarded_ = Elapsed();
                 LogSequence();

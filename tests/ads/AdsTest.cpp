@@ -319,6 +319,11 @@ TEST_F(AdsTest, TheBannerStaysHiddenUntilItIsWanted) {
   EXPECT_FALSE(ads.Run(AdManager::BannerAds)) << "it runs already";
   Run(0.2);
   EXPECT_TRUE(isSeen());
+  ads.Stop();
+  ads.Run(AdManager::BannerAds);
+  ads.Stop();
+  Run(0.2);
+  EXPECT_FALSE(isSeen()) << "it was stopped while it loaded";
 }
 
 class AdsForAges : public AdsTest, public testing::WithParamInterface<engine::AgeSignal::Kind> {};
