@@ -31,9 +31,10 @@ void SignificantChangeConsent::Request(const std::string& changeId, const std::s
 }
 
 void SignificantChangeConsent::Report(bool approved) {
+  const bool isNoticeDue = std::exchange(isNoticeDue_, false) || !RequiresConsent();
   SetCurrent(approved ? SignificantChangeStatus::Ok : SignificantChangeStatus::Denied);
   OnResponseReceived(Current());
-  if (std::exchange(isNoticeDue_, false) && RequiresConsent()) Controllers::TellToWaitForParents(Current());
+  if (isNoticeDue && RequiresConsent()) Controllers::TellToWaitForParents(Current());
 }
 
 }  // namespace AgeSignals

@@ -22,7 +22,7 @@ class SignificantChangeConsent : public Singleton<SignificantChangeConsent> {
 
   // The game now has that change. Nobody is asked twice for what was approved.
   void Request(const std::string& changeId, const std::string& updateDescription);
-  // A player who had to wait already hears that he still does.
+  // Tells the player of a refusal. Not if he could play on until the request: then the phone has just told him.
   void Report(bool approved);
 
  private:

@@ -87,6 +87,10 @@ TEST_F(SignificantChangeTest, ParentsAreAskedForEachChangeUntilTheyApprove) {
   EXPECT_TRUE(Consent().RequiresConsent()) << "it is kept";
   engine::Preferences::SetInt("AgeSignals.SignificantChange.Decision", 7);
   EXPECT_FALSE(Consent().RequiresConsent());
+  engine::Alerts::Current().answerer = [this](const engine::Alert&) { return ++notices, true; };
+  Consent().Report(false);
+  Run(0.2);
+  EXPECT_EQ(notices, 2) << "they take their word back, and nobody has asked";
 }
 
 }  // namespace
