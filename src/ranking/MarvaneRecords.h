@@ -27,6 +27,12 @@ BOOST_DESCRIBE_STRUCT(RankedTeamInfo, (), (teamId, teamName, metaData))
 
 struct RankedPlayerData {
   RankedTeamInfo teamInfo;  // of a player without a team it is empty
+
+  // Whatever else stands there is no team, and costs nobody his place.
+  void FromJson(const engine::Json& json) {
+    const engine::Json* team = json.IsObject() ? json.Find("teamInfo") : nullptr;
+    if (team && team->IsObject()) engine::FromJson(*team, teamInfo, {.skipBad = true});
+  }
 };
 BOOST_DESCRIBE_STRUCT(RankedPlayerData, (), (teamInfo))
 

@@ -84,6 +84,11 @@ Goods Race::Prize() const {
 
 bool Race::Entry::IsRunning() const { return !season.empty() && !isDone && ServerTime::Now() < end; }
 
+Race::Entry Race::Kept() const {
+  Entry entry = entry_.Get();
+  return entry.account == VantorHelper::UserId().value_or("") ? entry : Entry();
+}
+
 void Race::Keep(const RaceSeason& season, int score, bool isDone) {
   entry_.Set({VantorHelper::UserId().value_or(""), season.id, season.number, season.end, score, isDone});
 }
@@ -113,8 +118,7 @@ void Race::Hear() {
   const auto isListed = [this](const std::string& id) {
     return std::ranges::count(*seasons_.Value(), id, &RaceSeason::id) > 0;
   };
-  const bool isMine = Kept().account == VantorHelper::UserId().value_or("");
-  if (!isMine || !isListed(Kept().season)) entry_.Set({});
+  if (!isListed(Kept().season)) entry_.Set({});
   const RaceSeason* season = CurrentSeason();
   if (season && season->IsJoined() && !(IsKept(*season) && Kept().score == Score()))
     Keep(*season, Score(), IsKept(*season) && Kept().isDone);

@@ -70,7 +70,8 @@ class Race : public LiveEvent {
 
     bool IsRunning() const;
   };
-  Entry Kept() const { return entry_.Get(); }
+  // Nothing of another account's.
+  Entry Kept() const;
 
  private:
   using Seasons = std::vector<RaceSeason>;

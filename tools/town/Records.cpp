@@ -60,8 +60,8 @@ static PurchaserList ReadPurchases(Visit& visit, const std::string& account, con
   return list;
 }
 
-static PurchaserTotals ReadTotals(Visit& visit, const std::string& account, const PurchaserQuestion& question) {
-  const PurchaserList list = ReadPurchases(visit, account, question);
+static PurchaserTotals ReadTotals(Visit& visit, const std::string& account, const PurchaserTotalsQuestion&) {
+  const PurchaserList list = ReadPurchases(visit, account, {});
   PurchaserTotals totals{{list.result, list.reason}, {}};
   for (const PurchaserData& one : list.user) totals.response["purchaseCount"] += static_cast<float>(one.purchaseCount);
   return totals;

@@ -19,7 +19,7 @@ struct ChangeRequest {
   std::string deviceId, rankingId;
   int score = 0;  // comes on top
   std::optional<std::string> name = {};
-  std::optional<std::map<std::string, engine::Json>> metaData = {};
+  std::optional<std::map<std::string, std::string>> metaData = {};
 };
 BOOST_DESCRIBE_STRUCT(ChangeRequest, (), (deviceId, rankingId, score, name, metaData))
 
@@ -103,7 +103,9 @@ std::optional<bool> weekly::NeedToShowLastSeason(const NotedGroup& current, cons
 Task<std::optional<NotedGroup>> weekly::CompleteShowLastSeason(NotedGroup current, std::string lastRankingId) {
   const NotedRacer* me = MeIn(current);
   if (!me || lastRankingId.empty()) co_return std::nullopt;
-  auto notes = me->metaData;
-  notes[seenKey] = engine::Json(lastRankingId);
+  std::map<std::string, std::string> notes;  // without what the server says there by itself
+  for (const auto& [key, note] : me->metaData)
+    if (key != "deviceId" && key != "teamInfo") notes[key] = note.IsText() ? note.AsText() : note.Text();
+  notes[seenKey] = lastRankingId;
   co_return co_await Change({.rankingId = current.rankingId, .metaData = std::move(notes)});
 }

@@ -23,7 +23,7 @@ static std::string SocialId() {
 static Task<bool> HasBought() {
   const std::string social = SocialId();
   if (!social.empty()) {
-    const auto reply = co_await server.Ask<PurchaserTotals>("/user/ReadAll", PurchaserQuestion{.socialId = social});
+    const auto reply = co_await server.Ask<PurchaserTotals>("/user/ReadAll", PurchaserTotalsQuestion{social});
     const auto count = reply->response.find("purchaseCount");
     co_return (reply && count != reply->response.end() && count->second >= 1);
   }

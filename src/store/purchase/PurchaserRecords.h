@@ -22,6 +22,12 @@ struct PurchaserQuestion {
 };
 BOOST_DESCRIBE_STRUCT(PurchaserQuestion, (), (repoId, socialId))
 
+// About all games.
+struct PurchaserTotalsQuestion {
+  std::string socialId;
+};
+BOOST_DESCRIBE_STRUCT(PurchaserTotalsQuestion, (), (socialId))
+
 struct PurchaserReport {
   std::string repoId, purchaseItem, purchaseSum;  // the price of this one
 };

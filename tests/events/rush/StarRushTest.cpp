@@ -7,6 +7,7 @@
 #include "account/VantorState.h"
 #include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
+#include "events/rush/RushRecords.h"
 #include "player/Root.h"
 #include "rewards/Claims.h"
 #include "session/LevelWon.h"
@@ -70,6 +71,13 @@ class StarRushTest : public TownGame {
   std::size_t heard_ = 0;
 };
 
+TEST(RushTable, KeepsPlayersWhoseTeamMakesNoSense) {
+  for (const std::string data : {"null", R"("x")", R"({"teamInfo":"oak"})", R"({"teamInfo":{"metaData":"x"}})"}) {
+    const auto table = engine::FromJsonText<RushTable>(R"({"Ann|1":{"userId":"a","score":9,"metaData":)" + data + "}}");
+    EXPECT_EQ(table.size(), 1u) << data;
+  }
+}
+
 TEST_F(StarRushTest, EachNewStarCounts) {
   EXPECT_EQ(rush->CurrentState(), State::Open);
   Win(0, 3);  // before the player has joined
@@ -107,6 +115,7 @@ TEST_F(StarRushTest, AnotherAccountHasARaceOfItsOwn) {
   vantor::VantorState::Current().accessToken = other->accessToken;
   Asked("UpdateDeviceId");
   VantorHelper::OnCompleteSocialLogin()(LoginResult::SuccessWithResolveDuplicateLogin, {});
+  EXPECT_EQ(rush->Score(), 0) << "though no server has answered yet";
   Run(2);
   EXPECT_EQ(Asked("UpdateDeviceId").size(), 1u);
   EXPECT_EQ(rush->CurrentState(), State::Open);
