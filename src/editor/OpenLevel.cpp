@@ -252,7 +252,7 @@ void OpenLevel::Insert(int stage) {
   Settle();
   LevelGameData fresh = ReadLevelText(NewLevelText());
   fresh.width = level_.width, fresh.height = level_.height;
-  fresh.dynamicRate = level_.dynamicRate;
+  fresh.dynamicRate = level_.dynamicRate, fresh.hueristicType = level_.hueristicType;
   fresh.layerInfo.assign(level_.layerInfo.size(), {+LayerType::EMPTY, 0, 0});
   fresh.blockInfo.assign(level_.blockInfo.size(), {});
 

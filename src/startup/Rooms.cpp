@@ -6,15 +6,15 @@
 namespace rooms {
 
 extern const Room lives, piggybank, eventsWeekday, eventsShop, eventsTreasure, album, eventsStreak, ranking, store,
-    team, eventsChest, eventsBattle, lobby, cloudcopy, presents, reminders, session, eventsLeague, storePurchase,
-    account, uiWidgets, uiScreens, uiCovers, consent, puzzleViews, puzzleControl, rewards, outgame, calendar, rating,
-    albumScreens, piggybankScreens, accountScreens, teamScreens, playPopups, play, playEpisodes;
+    team, eventsChest, eventsBattle, lobby, cloudcopy, presents, reminders, session, eventsRush, eventsLeague,
+    storePurchase, account, uiWidgets, uiScreens, uiCovers, consent, puzzleViews, puzzleControl, rewards, outgame,
+    calendar, rating, albumScreens, piggybankScreens, accountScreens, teamScreens, playPopups, play, playEpisodes;
 static const Room events{.classes = RegisterEvents, .player = {StartEvents}};
 
 // In the order in which they begin: `levels` decides which find comes first when a level is won.
 static const std::array all{&lives, &piggybank, &eventsWeekday, &eventsShop, &eventsTreasure, &album, &eventsStreak,
                             &ranking, &events, &store, &team, &eventsChest, &eventsBattle, &lobby, &cloudcopy,
-                            &presents, &reminders, &session, &eventsLeague, &storePurchase, &account,
+                            &presents, &reminders, &session, &eventsRush, &eventsLeague, &storePurchase, &account,
                             // These have nothing but templates.
                             &uiWidgets, &uiScreens, &uiCovers, &consent, &puzzleViews, &puzzleControl, &rewards,
                             &outgame, &calendar, &rating, &albumScreens, &piggybankScreens, &accountScreens,

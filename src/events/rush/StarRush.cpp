@@ -5,6 +5,8 @@
 #include "events/rush/RushService.h"
 #include "events/rush/StarRushNotiPopup.h"
 #include "events/rush/StarRushQuestions.h"
+#include "foundation/Room.h"
+#include "net/ConfigManager.h"
 #include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/PathProgress.h"
@@ -16,6 +18,24 @@ StarRush::StarRush()
            Claims("starRush", Where::StarRush)) {}
 
 void StarRush::RegisterClasses() { engine::Register<StarRushNotiPopup>("StarRushNotiPopup"); }
+
+namespace {
+
+struct RankelConfig {
+  bool usePreInit = false;  // its server is asked before the lobby does
+};
+BOOST_DESCRIBE_STRUCT(RankelConfig, (), (usePreInit))
+
+void AskEarly() {
+  if (ConfigManager::GetConfig<RankelConfig>("rankel").value_or(RankelConfig()).usePreInit)
+    LiveEvent::Get<StarRush>().Refresh();
+}
+
+}  // namespace
+
+namespace rooms {
+extern const Room eventsRush{.afterLogin = {AskEarly}};
+}
 
 int StarRush::PointsFor(const LevelWon& won) const { return won.NewStars(); }
 
