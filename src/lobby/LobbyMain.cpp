@@ -11,6 +11,7 @@
 #include "events/league/ChampionsLeague.h"
 #include "events/stars/StarChestBanner.h"
 #include "events/streak/service/WinningStreak.h"
+#include "events/weekday/service/DailyMission.h"
 #include "foundation/TSNLogger.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyFlows.h"
@@ -20,6 +21,7 @@
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "outgame/PlateBanner.h"
+#include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
@@ -57,6 +59,7 @@ void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent().Add(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
+  Platform::OnEnterFromApplicationPause().Add(Ref(this), &LobbyMain::OnReturn);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
     World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
@@ -73,6 +76,7 @@ void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent().Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
+  Platform::OnEnterFromApplicationPause().Remove(Ref(this), &LobbyMain::OnReturn);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
   EndClearAnimation();
@@ -191,6 +195,14 @@ void LobbyMain::RunFlow() {
   });
 }
 
+// Perhaps on another day.
+void LobbyMain::OnReturn() {
+  if (!IsIdle()) return;
+  DailyMission::ResetCollectEvent();
+  UpdateAllBanners();
+  RunFlow();
+}
+
 void LobbyMain::CheckTutorial() {
   ShowLobbyTutorial(*this);
   if (!OutgameTutorialManager::IsShowing()) friends->LetIn();
@@ -230,6 +242,12 @@ bool LobbyMain::IsIdle() const { return IsInView() && !LobbyEnterFlowManager::In
 bool LobbyMain::IsReadyForCopy() const { return IsIdle() || (IsInView() && Visit::Current().isWaitingForCopy); }
 
 // ---- into the next level ----
+
+// The board above the button, where the path ends.
+void LobbyMain::OnClickLeague() {
+  ChampionsLeague& league = LiveEvent::Get<ChampionsLeague>();
+  if (league.HasSign()) league.Open(LiveEvent::From::Sign).Forget();
+}
 
 // In the league a season that is over comes first.
 void LobbyMain::OnClickPlay() {

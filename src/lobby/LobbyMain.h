@@ -54,11 +54,13 @@ class LobbyMain : public OutgamePageBase {
   Routine CoClearAnimation(bool isPlayedLastLevel, int prevStar, int newStar);
 
   void OnClickPlay();
+  void OnClickLeague();
   void OnClickExitChampionsLeague();
 
  private:
   void DestroyImpl() override;
   void RunFlow();
+  void OnReturn();
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
   void Rest();
@@ -100,7 +102,7 @@ class LobbyMain : public OutgamePageBase {
   Ref<SceneObject> starRoot;
   std::array<Ref<SceneObject>, 3> stars;
 
-  BOOST_DESCRIBE_CLASS(LobbyMain, (OutgamePageBase), (OnClickPlay, OnClickExitChampionsLeague), (),
+  BOOST_DESCRIBE_CLASS(LobbyMain, (OutgamePageBase), (OnClickPlay, OnClickLeague, OnClickExitChampionsLeague), (),
                        (banners, leftBannerParentNode, rightBannerParentNode, bg, front, friends, comingSoon, cup,
                         playButtonRoot, playButton, championsLeagueNode, trophyGlow, playButtonParticle, playText,
                         comingSoonWords, winningStreakAnimation, starRoot, stars))

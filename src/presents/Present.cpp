@@ -72,10 +72,9 @@ static bool TakeEpisode(int episode) {
   return true;
 }
 
-static bool TakeMission() {
-  if (!DailyMission::IsMissionComplete() || DailyMission::IsRewardComplete()) return false;
-  DailyMission::SaveRewardDate();
-  return true;
+static bool TakeMission(const std::string& day) {
+  if (day == DailyMission::GetStrTodayDate() && !DailyMission::IsMissionComplete()) return false;
+  return DailyMission::SaveRewardDate(day);
 }
 
 static bool WelcomeOldFriend() {
@@ -89,10 +88,10 @@ Present Present::StarChest() { return {TakeStars, ChestContents, Where::StarChes
 Present Present::EpisodeChest(int episode) {
   return {[episode] { return TakeEpisode(episode); }, ChestContents, Where::EpisodeChest};
 }
-Present Present::WeekdayMission(const Goods& pieces) {
+Present Present::WeekdayMission(const Goods& pieces, const std::string& day) {
   Goods goods{{Item::Coins, DailyMission::RewardCoin}};
   goods.insert(goods.end(), pieces.begin(), pieces.end());
-  return {TakeMission, [goods] { return goods; }, Where::DailyMission};
+  return {[day] { return TakeMission(day); }, [goods] { return goods; }, Where::DailyMission};
 }
 Present Present::Friend(int collectionKey) {
   return {[collectionKey] { return CollectionManager::Instance().TakeItemReward(collectionKey); },

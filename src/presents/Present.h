@@ -18,8 +18,8 @@ struct Present {
   static bool IsStarChestFull();
   // Of an episode, from 0.
   static Present EpisodeChest(int episode);
-  // With the pieces that its popup shows.
-  static Present WeekdayMission(const Goods& pieces);
+  // With the pieces that its popup shows, and for the day that it shows: midnight may have passed meanwhile.
+  static Present WeekdayMission(const Goods& pieces, const std::string& day);
   // From a friend who is complete.
   static Present Friend(int collectionKey);
   // The first friend's pieces, for whoever was far on before there was an album. Due while its guide was not seen.

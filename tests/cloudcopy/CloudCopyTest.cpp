@@ -81,7 +81,7 @@ TEST_F(CloudCopyTest, ADayPaysOnceOnAllDevicesAndTheyShareAPiggyBank) {
   Take("tablet");
   EXPECT_EQ(SignIn(), SyncResult::Success);
   DailyCalendar::MarkTodayReward(1);
-  DailyMission::SaveRewardDate();
+  DailyMission::SaveRewardDate(DailyMission::GetStrTodayDate());
   PiggyBankEventSystem::GainPiggyBankCoin(700);
   Win(1);
   Take("phone");

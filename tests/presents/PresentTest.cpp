@@ -66,10 +66,10 @@ TEST_F(PresentTest, TheWeekdaysMissionPaysOnce) {
   DailyMission::FinishTutorial();
   DailyMission::ResetCollectEvent();
   DailyMission::Instance().AddMissionCount(14);
-  EXPECT_THAT(Pay(Present::WeekdayMission({})), IsEmpty());
+  EXPECT_THAT(Pay(Present::WeekdayMission({}, "2026-08-19")), IsEmpty());
   DailyMission::Instance().AddMissionCount(3);
-  Pay(Present::WeekdayMission({}));
-  Pay(Present::WeekdayMission({}));
+  Pay(Present::WeekdayMission({}, "2026-08-19"));
+  Pay(Present::WeekdayMission({}, "2026-08-19"));
   EXPECT_EQ(Count(Item::Coins), 370);
 }
 

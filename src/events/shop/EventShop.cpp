@@ -53,7 +53,8 @@ extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShop
 // ---- how it stands ----
 
 void EventShop::OnVisit() {
-  if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventEndTime == 0) AskForState().Forget();
+  if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventClaimEndTime <= ServerTime::Now().UnixMilliseconds())
+    AskForState().Forget();
 }
 
 Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }

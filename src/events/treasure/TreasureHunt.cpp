@@ -18,6 +18,7 @@
 #include "outgame/OpenAndCollect.h"
 #include "player/PathProgress.h"
 #include "player/Root.h"
+#include "time/ServerTime.h"
 
 static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
 
@@ -42,7 +43,7 @@ extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {Treasur
 // ---- how it stands ----
 
 void TreasureHunt::OnVisit() {
-  if (PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL && Hunt().info.eventEndTime == 0)
+  if (PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL && Hunt().info.nextEventStartTime <= ServerTime::Now().UnixMilliseconds())
     AskForState().Forget();
 }
 

@@ -23,6 +23,7 @@ static constexpr std::array<Floating, 7> days{
 void DailyMissionPopup::OnOpen(const DailyMissionQuestion& question) {
   const Floating& day = days.at(static_cast<std::size_t>(DailyMission::GetDayOfWeek()));
   const DailyMission::Mission& mission = DailyMission::GetMission();
+  day_ = DailyMission::GetStrTodayDate();
   title->SetText(mission.title);
   description->SetText(mission.description);
   description->style.size = 32;
@@ -106,10 +107,10 @@ Routine DailyMissionPopup::CoCelebrate() {
   ScaleTo(buttonArea, 1, 0.5f).Eased(Ease::OutBack);
 }
 
-void DailyMissionPopup::OnClickClaim() { Close(FlyingHome(Pay(Present::WeekdayMission(pieces_)))); }
+void DailyMissionPopup::OnClickClaim() { Close(FlyingHome(Pay(Present::WeekdayMission(pieces_, day_)))); }
 
 void DailyMissionPopup::OnClickClose() {
-  if (DailyMission::IsMissionComplete() && buttonArea->IsActiveItself())
+  if (buttonArea->IsActiveItself())
     OnClickClaim();
   else
     Close();

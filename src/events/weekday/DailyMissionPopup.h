@@ -24,7 +24,8 @@ class DailyMissionPopup : public Screen<DailyMissionQuestion> {
   Routine CoStartProgressAnimation(int gained);
   Routine CoCelebrate();
 
-  Goods pieces_;  // of a friend, in the present
+  Goods pieces_;     // of a friend, in the present
+  std::string day_;  // whose mission it shows
 
   Ref<engine::Text> title, description, countText, gainedCount;
   Ref<engine::Image> missionItem, missionItemShadow, missionProgressItem, progressbar, gainedItem, pieceIcon;

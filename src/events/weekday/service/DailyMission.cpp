@@ -105,9 +105,11 @@ void DailyMission::ResetCollectEvent() {
   CheckBadge();
 }
 
-void DailyMission::SaveRewardDate() {
-  Change()->collectEventRewardDate = GetStrTodayDate();
+bool DailyMission::SaveRewardDate(const std::string& day) {
+  if (User().collectEventRewardDate >= day) return false;
+  Change()->collectEventRewardDate = day;
   CheckBadge();
+  return true;
 }
 
 void DailyMission::CheckBadge() {

@@ -48,8 +48,8 @@ class DailyMission : public Singleton<DailyMission> {
 
   // A new day begins with nothing. For whoever comes to the lobby.
   static void ResetCollectEvent();
-  // The reward was taken, today.
-  static void SaveRewardDate();
+  // The day's reward is taken now. False if it was before.
+  static bool SaveRewardDate(const std::string& day);
   static void CheckBadge();
 
  private:
