@@ -116,6 +116,7 @@ void UserGameDataConverter::MakeRoom() {
   user->dailyCalendarDateTime = fresh.dailyCalendarDateTime;
   user->dailyCalendarReward = fresh.dailyCalendarReward;
   user->collectEventRewardDate = fresh.collectEventRewardDate;
+  user->collectEventTodayMissionCount = 0;
   SaveToClient(UserGameData().Text());
 }
 

@@ -35,9 +35,9 @@ EventShop::EventShop()
   EventShopImpl::Start();
   Shop().OnShopInfoChanged.Add([this](const EventShopInfo&) { changed(); });
   VantorHelper::OnAccountChanged().Add([this] {
-    if (Info().eventEndTime != 0) Shop().RequestGetEventShopState().Forget();
     Shop().info = {};
     changed();
+    OnVisit();
   });
 }
 

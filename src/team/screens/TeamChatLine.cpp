@@ -38,6 +38,7 @@ static std::string TimeText(engine::Date utc) {
 // ---- what is seen ----
 
 Vec2 TeamChatLine::BubbleSize(const std::string& words) {
+  msg->shrinks = false;  // the bubble grows
   msg->SetText(OthersWords(words, longestLine));
   const Vec2 size = msg->PreferredSize(widestWords) + margin;
   return {std::max(size.x, leastBubble.x), std::max(size.y, leastBubble.y)};
