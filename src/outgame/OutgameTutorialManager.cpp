@@ -25,7 +25,10 @@ void OutgameTutorialManager::Begin(OutgameTutorial step) {
   SceneUIManager::Instance()->BlockBackKey(backKeySource);
   SelectableBlockerManager::Instance().AddBlocker(Ref(this));
   if (step_.fingerTarget) Lift(step_.fingerTarget);
-  for (const Ref<SceneObject>& control : step_.otherTutorialObjs) Lift(control);
+  for (const Ref<SceneObject>& control : step_.otherTutorialObjs) {
+    Lift(control);
+    lifted_.back()->takesHits = !step_.isTapAnywhereOn;  // a tap on it is one anywhere
+  }
 
   finger->SetActive(bool(step_.fingerTarget));
   if (step_.fingerTarget) Point();

@@ -24,6 +24,8 @@ void TutorialOverlay::CreateImpl() {
   engine::Device::Current().screenChanged.Add(Ref(this), &TutorialOverlay::PointAtTargets);
 }
 
+static constexpr float fadeDuration = 0.12f;
+
 void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   const Data::TutorialModel& step = question.step;
   question_ = question;
@@ -36,6 +38,8 @@ void TutorialOverlay::OnOpen(const TutorialQuestion& question) {
   panel->SetScale(1);
   tail->SetActive(bool(question.friendOnRail));
   PointAtTargets();
+  dark_->alpha = 0;
+  FadeTo(dark_, 1, fadeDuration);
   const float height = Object().GetRect().Size().y;
   MoveTo(form, {}, showDuration)
       .From(Vec3{0, step.position >= 0 ? height : -height, 0})
@@ -115,6 +119,9 @@ static void AddRounded(const Box& area, std::vector<Box>& gaps) {
 // Everything but the targets: bands between their edges, each with gaps where a target lies.
 void TutorialOverlay::Darken() {
   constexpr float beyond = 200, hairline = 0.5f;
+  if (dark_) World::Current().Destroy(*dark_);
+  dark_ = engine::Templates::Copy(*shades, &Object());
+  dark_->SetSiblingIndex(shades->SiblingIndex());
   const Box all = Object().GetRect().Area();
   const float left = all.x - beyond, right = all.x + all.width + beyond;
   std::vector<Box> gaps;
@@ -125,10 +132,9 @@ void TutorialOverlay::Darken() {
 
   const auto add = [&](Box box) {
     if (box.width < hairline || box.height < hairline) return;
-    const Ref<SceneObject> piece = engine::Templates::Copy(*shade, shades);
+    const Ref<SceneObject> piece = engine::Templates::Copy(*shade, dark_);
     piece->GetRect().SetSize({box.width, box.height});
     piece->SetPosition({box.x + box.width / 2, box.y + box.height / 2, 0});
-    marks_.push_back(piece);
   };
   for (auto low = edges.begin(), high = std::next(low); high != edges.end(); low = high++) {
     float x = left;
@@ -221,4 +227,14 @@ Routine TutorialOverlay::CloseAnimation(TutorialAnswer answer) {
 void TutorialOverlay::OnPreExit() {
   question_ = {};
   ClearMarks();
+  LeaveDark();
+}
+
+// It outlives this step until that of the next one can have come: the board does not flash between them.
+void TutorialOverlay::LeaveDark() {
+  const Ref<SceneObject> dark = std::exchange(dark_, {});
+  if (!dark) return;
+  dark->SetParent(Object().Parent(), SceneObject::Keep::World);
+  SetDepth(*dark, dark->Position().z + 1);  // behind the next step
+  FadeTo(dark, 0, fadeDuration).Delayed(0.03f).OnComplete([dark] { World::Current().Destroy(*dark); });
 }

@@ -57,12 +57,14 @@ class TutorialOverlay : public Screen<TutorialQuestion>, public engine::IPointer
   template <class View>
   Ref<View> Mark(Vec3 place);
   void ClearMarks();
+  void LeaveDark();
   Routine CloseAnimation(TutorialAnswer answer);
 
   TutorialQuestion question_;
   Ref<engine::Animator> speaker_;
   std::vector<Target> targets_;
-  std::vector<Ref<SceneObject>> marks_;  // shades, outlines and arrows of this step
+  std::vector<Ref<SceneObject>> marks_;  // outlines and arrows of this step
+  Ref<SceneObject> dark_;                // everything but its targets
   bool isButton_ = false, isClosing_ = false;
 
   // Parts of the template.
