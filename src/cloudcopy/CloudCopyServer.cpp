@@ -4,11 +4,19 @@
 
 namespace vantor {
 
-static constexpr JsonService server{.section = "duplane", .yes = JsonService::Yes::AnythingButFailure};
+static constexpr JsonService server{.section = "duplane"};
+
+// Some requests know a second word for yes. Any other means that nothing was done.
+template <class T>
+static Task<Reply<T>> AlsoYes(std::string word, Task<Reply<T>> asked) {
+  Reply<T> reply = co_await asked;
+  if (reply.IsRefusal() && reply->result == word) reply.error = ErrorCode::None;
+  co_return reply;
+}
 
 Task<Reply<LoadDataResult>> CloudCopyServer::Load(Asker account, std::string stamp, int records) {
   const LoadDataIfNotEqualParam question{CopyNotes::DeviceId(), std::move(stamp), records};
-  return server.Ask<LoadDataResult>("/LoadDataIfNotEqual", question, account);
+  return AlsoYes("firstSync", server.Ask<LoadDataResult>("/LoadDataIfNotEqual", question, account));
 }
 
 Task<Reply<TSBSResponse>> CloudCopyServer::Register(Asker account) {
@@ -28,10 +36,10 @@ Task<Reply<UpdateDataResult>> CloudCopyServer::Update(CopyRecords records) {
 }
 
 Task<Reply<UpdateDataResult>> CloudCopyServer::Replace(Asker account, std::string stamp, CopyRecords records) {
-  return server.AskWithForm<UpdateDataResult>("/ReplaceDataIfNotEqual",
-                                              "deviceId=" + CopyNotes::DeviceId() + "&lastUpdatedAt=" +
-                                                  engine::FormEscape(stamp) + FormOf("clientData", records),
-                                              account);
+  const std::string form = "deviceId=" + CopyNotes::DeviceId() + "&lastUpdatedAt=" + engine::FormEscape(stamp) +
+                           FormOf("clientData", records);
+  return AlsoYes("No Need for Data Sync",
+                 server.AskWithForm<UpdateDataResult>("/ReplaceDataIfNotEqual", form, account));
 }
 
 }  // namespace vantor

@@ -120,6 +120,29 @@ TEST_F(CloudCopyTest, AnUploadWhoseAnswerWasLostCountsOnce) {
   EXPECT_EQ(Coins(), coins + 55);
 }
 
+TEST_F(CloudCopyTest, AnyOtherWordOfTheServerMeansNo) {
+  Take("phone");
+  Win(3);
+  SignIn();
+  const int coins = Coins();
+  town.MakeTrouble("cloud/UpdateData", town::Trouble("refusal:error"));
+  Win(0, 50);
+  town.MakeTrouble("cloud/UpdateData", town::Trouble());
+  Take("phone");
+  Take("tablet");
+  SignIn();
+  EXPECT_EQ(Coins(), coins + 50);
+
+  Win(0, 5);
+  town.MakeTrouble("cloud/LoadDataIfNotEqual", town::Trouble("refusal:error"));
+  Take("phone");
+  town.MakeTrouble("cloud/LoadDataIfNotEqual", town::Trouble());
+  for (const char* device : {"phone", "tablet"}) {
+    Take(device);
+    EXPECT_EQ(Coins(), coins + 55) << device;
+  }
+}
+
 TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
   Take("phone");
   Win(1);
