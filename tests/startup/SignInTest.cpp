@@ -50,8 +50,11 @@ TEST_F(SignInTest, SignsInAndOutInTheSettings) {
   Ask(SettingsQuestion{});
   Run(1);
   Press("SignIn");
-  Press("BtnFacebook");
-  for (int frame = 0; frame < 200 && Top() != "DataSyncResultPopup"; ++frame) Run(0.05);
+  Click("BtnFacebook");
+  for (int frame = 0; frame < 200 && Top() != "DataSyncResultPopup"; ++frame) {
+    Stack().OnEventBackKey();  // it does nothing behind the curtain
+    Run(0.05);
+  }
   Run(1);
   EXPECT_FALSE(ScreenLock::IsLock());
   EXPECT_EQ(Words("Title"), "Success!");

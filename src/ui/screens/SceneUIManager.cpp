@@ -6,6 +6,7 @@
 #include "engine/data/Resources.h"
 #include "engine/ui/LayoutBox.h"
 #include "foundation/Guard.h"
+#include "foundation/ScreenLock.h"
 #include "foundation/TSNLogger.h"
 
 namespace {
@@ -317,7 +318,7 @@ void SceneUIManager::OnEventBackKey() {
     return IsMoving(record.state) || (record.row->uiType == UIType::Popup && now < record.openedAt + secondTap);
   };
   if (hasStopped_ || isSceneChanging || !waitingUIDatas_.empty() || !blockBackKeySources_.empty() ||
-      std::ranges::any_of(uiStacks_, isNew))
+      ScreenLock::IsLock() || ScreenMultiLock::IsLock() || std::ranges::any_of(uiStacks_, isNew))
     return;
   // One screen's answer may close others: the key goes on to the next that is still open.
   const auto isOpen = [this](const Ref<UIBase>& ui) {
