@@ -35,7 +35,7 @@ ConsentForm& Form() { return *Services::Current().consent; }
 RaisingTask<std::string> ErrorOf(std::function<void(ConsentForm::Answer)> call) {
   const Signal<std::string> answer;
   call([answer](const std::string& error) { answer.Give(error); });
-  co_await answer.Given();
+  co_await Unhurried(answer.Given());
   co_return answer.Value();
 }
 
