@@ -29,6 +29,7 @@
 #include "player/PlannerBuild.h"
 #include "session/Course.h"
 #include "team/TeamDBController.h"
+#include "time/ServerTime.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Items.h"
@@ -60,6 +61,7 @@ void LobbyMain::OnEnter() {
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
   Platform::OnEnterFromApplicationPause().Add(Ref(this), &LobbyMain::OnReturn);
+  ServerTime::Instance().onServerTimeStateChangedHandler.Add(Ref(this), &LobbyMain::OnClockChanged);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
     World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
@@ -77,6 +79,7 @@ void LobbyMain::OnExit() {
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
   Platform::OnEnterFromApplicationPause().Remove(Ref(this), &LobbyMain::OnReturn);
+  ServerTime::Instance().onServerTimeStateChangedHandler.Remove(Ref(this), &LobbyMain::OnClockChanged);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
   EndClearAnimation();
@@ -97,6 +100,9 @@ void LobbyMain::Refresh(bool needBannerRefresh) {
 void LobbyMain::UpdateAllBanners() {
   ForEach(banners, [](BannerBase& banner) { banner.ForceRefresh(); });
 }
+
+// Signs that go by the server's day come with its first answer, if that is late.
+void LobbyMain::OnClockChanged(ServerTimeState) { UpdateAllBanners(); }
 
 // Signs with a present, one after the other.
 Routine LobbyMain::CoSwayInTurns() {

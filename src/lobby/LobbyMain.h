@@ -9,6 +9,7 @@
 
 class AnimatorContinuousPlayer;
 class LobbyFriends;
+enum class ServerTimeState : int;
 namespace engine {
 class Image;
 class Particles;
@@ -69,6 +70,7 @@ class LobbyMain : public OutgamePageBase {
   void ShowWhatFollows();
 
   void UpdateAllBanners();
+  void OnClockChanged(ServerTimeState state);
   Routine CoSwayInTurns();
 
   void SetBg();

@@ -34,9 +34,10 @@ void EventSign::ForceRefresh() {
   if (Object().IsActiveItself()) Draw();
 }
 
+// Its row on the events page hears of it, too.
 void EventSign::OnTimeOver() {
   GetEvent().OnVisit();
-  ForceRefresh();
+  GetEvent().changed();
 }
 
 void EventSign::ShowInRow() {

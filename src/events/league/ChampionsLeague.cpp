@@ -92,7 +92,9 @@ Task<> ChampionsLeague::Enter() {
 
 // ---- what is seen of it ----
 
-bool ChampionsLeague::HasRow() const { return !IsLocked() && CurrentState() == State::Running; }
+bool ChampionsLeague::HasRow() const {
+  return !IsLocked() && (CurrentState() == State::Running || CurrentState() == State::Counting);
+}
 LiveEvent::Row ChampionsLeague::GetRow() const {
   return {.title = "Rorozo Dedavo", .description = "Climb the table with every level you win!", .countsDown = true};
 }

@@ -52,9 +52,11 @@ extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShop
 
 // ---- how it stands ----
 
+// The game may run on when the next event begins.
 void EventShop::OnVisit() {
-  if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && Info().eventClaimEndTime <= ServerTime::Now().UnixMilliseconds())
-    AskForState().Forget();
+  const std::int64_t next = Info().nextEventStartTime;
+  const bool isOutdated = Info().eventEndTime == 0 || (next > 0 && next <= ServerTime::Now().UnixMilliseconds());
+  if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && isOutdated) AskForState().Forget();
 }
 
 Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }

@@ -42,9 +42,11 @@ extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {Treasur
 
 // ---- how it stands ----
 
+// The game may run on when the next event begins.
 void TreasureHunt::OnVisit() {
-  if (PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL && Hunt().info.nextEventStartTime <= ServerTime::Now().UnixMilliseconds())
-    AskForState().Forget();
+  const std::int64_t next = Hunt().info.nextEventStartTime;
+  const bool isOutdated = Hunt().info.eventEndTime == 0 || (next > 0 && next <= ServerTime::Now().UnixMilliseconds());
+  if (PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL && isOutdated) AskForState().Forget();
 }
 
 Task<> TreasureHunt::AskServer() { co_await Hunt().RequestGetTreasureHuntState(); }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "events/shop/EventShop.h"
 #include "store/purchase/ProductEffects.h"
 #include "tests/events/EventsGame.h"
 #include "wallet/Items.h"
@@ -99,6 +100,16 @@ TEST_F(EventShopLedgerTest, APaymentThatTookUntilTheNextEventLeavesThatAlone) {
   ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
   EXPECT_EQ(ProductEffects::Current().Run("reziduderuv").size(), 5u);
   EXPECT_EQ(shop.GetRemainCoins(), 0);
+}
+
+TEST_F(EventShopLedgerTest, TheNextEventComesToAGameThatRunsOn) {
+  LiveEvent::All().push_back(std::make_unique<EventShop>());
+  LiveEvent& event = *LiveEvent::All().back();
+  world.clock.Pass(2 * 86400);
+  town.SetTime(noon.AddDays(2));
+  EXPECT_FALSE(event.HasRow());
+  event.OnVisit();
+  WaitFor([&] { return event.HasRow(); });
 }
 
 }  // namespace

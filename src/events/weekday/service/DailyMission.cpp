@@ -34,7 +34,10 @@ int DailyMission::GetDayOfWeek() { return Now().DayOfWeek(); }
 bool DailyMission::IsTutorialComplete() { return User().isCollectionTutorialComplete; }
 void DailyMission::FinishTutorial() { Change()->isCollectionTutorialComplete = true; }
 
-int DailyMission::GetCurrentMissionCount() { return User().collectEventTodayMissionCount; }
+// The lobby may stand since yesterday, whose count would complete today's mission.
+int DailyMission::GetCurrentMissionCount() {
+  return User().collectEventDate == GetStrTodayDate() ? User().collectEventTodayMissionCount : 0;
+}
 bool DailyMission::IsRewardComplete() { return User().collectEventRewardDate == GetStrTodayDate(); }
 bool DailyMission::IsTodayOpenPopup() { return User().collectPopupOpenDate == GetStrTodayDate(); }
 void DailyMission::SaveCollectionPopupOpenDate() { Change()->collectPopupOpenDate = GetStrTodayDate(); }

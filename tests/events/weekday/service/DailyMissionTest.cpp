@@ -29,7 +29,8 @@ TEST_F(DailyMissionTest, TheWeekdaysMissionFillsUpOnce) {
   EXPECT_EQ(Dots("dailymission"), 1);
   DailyMission::ResetCollectEvent();
   EXPECT_TRUE(DailyMission::IsMissionComplete());
-  HearTime({2026, 8, 20, 0, 0, 1});
+  HearTime({2026, 8, 21, 0, 0, 1});
+  EXPECT_FALSE(DailyMission::IsMissionComplete()) << "that was another day's";
   DailyMission::ResetCollectEvent();
   EXPECT_EQ(mission.GetCurrentMissionCount(), 0);
   EXPECT_EQ(Dots("dailymission"), 0);
