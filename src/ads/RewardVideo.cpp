@@ -12,16 +12,16 @@ static void Tell(const std::string& name, const char* step) {
   if (!name.empty()) AnalyticsHelper::LogEvent("RewardAD", name, step);
 }
 
-Task<Result> WatchVideo(std::string zone, std::string name, const char* shown) {
+Task<Result> WatchVideo(std::string zone, VideoNames names) {
   if (!GlobalNetworkChecker::IsReachable()) {
     Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNetwork});
     co_return Result::Connection_Error;
   }
   LogHelper::StartActionTimer();
   const AdLoadResult video = co_await AdManagerWrapper::Load(zone);
-  if (video.isAdLoadable) Tell(name, shown);
+  if (video.isAdLoadable) Tell(names.shown, names.step);
   switch (video.adResult) {
-    case VideoResult::COMPLETE_SHOW: Tell(name, "Complete"); co_return Result::Success;
+    case VideoResult::COMPLETE_SHOW: Tell(names.watched, "Complete"); co_return Result::Success;
     case VideoResult::LOAD_TIMEOUT: AdManagerWrapper::ShowTimeoutPopup(); co_return Result::Failed_to_Ads_Load;
     case VideoResult::SHOW_FAILED:
     case VideoResult::NOT_POSSIBLE_TO_SHOW: Ask(RewardAdFailQuestion{.type = RewardAdFailType::ErrNoAd}); break;

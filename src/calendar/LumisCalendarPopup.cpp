@@ -84,7 +84,7 @@ Routine LumisCalendarPopup::OnClickGoOnRewardAD() {
   if (isBusy_) co_return;
   DeActiveButton();
   offer_.Try(Log::ChanceStatus::Reward, "LumisCalendarRewardAd");
-  const Log::ChanceResult result = co_await WatchVideo("LumisCalendarPopup", "LumisCalendar");
+  const Log::ChanceResult result = co_await WatchVideo("LumisCalendarPopup", {.watched = "LumisCalendar", .shown = ""});
   offer_.SetResult(result);
   isBroken_ = result != Log::ChanceResult::Success;
   if (isBroken_)

@@ -49,6 +49,8 @@ class LiveEvent {
   virtual std::optional<engine::Date> End() const { return {}; }
   // How its present season is called where presses are counted.
   virtual std::string Season() const { return {}; }
+  // Those of its sign count too, not only those in its row.
+  virtual bool CountsSign() const { return false; }
 
   enum class From { Sign, Row, Greeting };
   // Until all that it has brought is home.

@@ -83,8 +83,7 @@ Routine EventSign::CoTurnPlace() {
 }
 
 void EventSign::OnClickBanner() {
-  if (const std::string season = GetEvent().Season(); !season.empty())
-    AnalyticsHelper::LogEvent("Mainicon_click", GetEvent().names.event, season);
+  if (GetEvent().CountsSign()) AnalyticsHelper::LogEvent("Mainicon_click", GetEvent().names.event, GetEvent().Season());
   GetEvent().Open(LiveEvent::From::Sign).Forget();
 }
 

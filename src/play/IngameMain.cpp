@@ -134,6 +134,7 @@ void IngameMain::Init() try {
   const Data::LevelData& level = root.currentLevel;
   if (level.stage == -1 && !ChooseLevel(0)) return;
 
+  transaction_ = LogHelper::GetTransactionId();
   Course::SetPlay(agent_ ? Course::Measured() : course_);
   const bool isAttempt = Course::Current().isAttempt;
   attempt_ = {};
@@ -251,11 +252,11 @@ void IngameMain::OnPlaceBooster(std::size_t slot) {
   if (!attempt_.IsOpen()) return;
   const std::string id = ids.at(slot);
   if (useBoosters_.at(slot) == BoosterType::ITEM) {
-    Spend(Where::ReadyBooster, {{id, 1}});
+    Spend(Where::ReadyBooster, {{id, 1}}, {}, transaction_);
     return;
   }
-  LogHelper::CustomMercanLog(LogHelper::GetTransactionId(), LogHelperDataSource::Status::Use,
-                             LogHelperDataSource::Where::ReadyBooster, "infinity_" + id, 1);
+  LogHelper::CustomMercanLog(transaction_, LogHelperDataSource::Status::Use, LogHelperDataSource::Where::ReadyBooster,
+                             "infinity_" + id, 1);
   AnalyticsHelper::LogEvent("af_item_use", ANALYTICS_TYPE::APPSFLYER, {{"af_item_use", "1"}});
 }
 

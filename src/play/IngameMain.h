@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "play/Attempt.h"
 #include "play/PlayScene.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
@@ -91,6 +93,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
   Routine NoContinue(GameOver type);
 
   BoosterSlots useBoosters_{};
+  std::string transaction_;  // of all their uses
   bool freeBooster_ = false;
   Course course_;    // a person's
   Attempt attempt_;  // over where the course knows none

@@ -40,9 +40,9 @@ static bool Has(const Goods::value_type& goods) {
 
 void Earn(const Occasion& where, const Goods& goods) { Give(LogHelper::GetTransactionId(), where, goods); }
 
-bool Spend(const Occasion& where, const Goods& price, const Goods& bought) {
+bool Spend(const Occasion& where, const Goods& price, const Goods& bought, std::string transaction) {
   if (!std::ranges::all_of(price, Has)) return false;
-  const std::string transaction = LogHelper::GetTransactionId();
+  if (transaction.empty()) transaction = LogHelper::GetTransactionId();
   Give(transaction, where, bought);
   for (const auto& [id, count] : price) {
     Wallet::Use(id, count, where.name);

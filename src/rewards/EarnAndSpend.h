@@ -65,4 +65,5 @@ inline constexpr Occasion FreeCoins{"RewardAdFreeCoin", Event::MetaReward, LogHe
 void Earn(const Occasion& where, const Goods& goods);
 
 // Takes a price, whole or not at all, and gives what it buys. False, and nothing has changed, when there is too little.
-bool Spend(const Occasion& where, const Goods& price, const Goods& bought = {});
+// The events of several calls belong together under one `transaction`.
+bool Spend(const Occasion& where, const Goods& price, const Goods& bought = {}, std::string transaction = {});

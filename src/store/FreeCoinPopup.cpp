@@ -48,7 +48,8 @@ Routine FreeCoinPopup::OnClickWatchAD() {
   if (isBusy_) co_return;
   SetBusy(true);
   offer_.Try(Log::ChanceStatus::Reward, "FreeCoinRewardAd");
-  const Log::ChanceResult result = co_await WatchVideo("MetaRewardPopup", "FreeCoin");
+  const Log::ChanceResult result =
+      co_await WatchVideo("MetaRewardPopup", {.watched = "FreeCoin", .shown = "MetaReward"});
   offer_.SetResult(result);
   if (result == Log::ChanceResult::Success) {
     co_await Seconds(0.2f);

@@ -97,10 +97,16 @@ std::string Summary(const Team& team) {
                      team.IsClosed ? "closed" : "open");
 }
 
-// The team as it is afterwards.
-void Report(const char* action, const Team& team, const std::string& from = {}) {
+void Report(const char* action, const Team& team) {
   AnalyticsHelper::LogEvent("TeamEvent", action, team.Name + "/" + team.UId, Summary(team), PathProgress::LastLevel(),
-                            from, Teams().MyData().Name);
+                            "", Teams().MyData().Name);
+}
+
+// Somebody came or went. The team as it is afterwards, with the levels and helps of the others.
+template <class... From>
+void ReportMember(const char* action, Team team, const std::string& userId, const From&... from) {
+  team.Members.erase(userId);
+  AnalyticsHelper::LogEvent("TeamEvent", action, team.Name, Summary(team), PathProgress::LastLevel(), from...);
 }
 
 void ReportOnce(const std::string& key, const std::string& event) {
@@ -148,7 +154,7 @@ Task<JOIN_TYPE> TeamActs::Join(Team team, TeamInfoPopupOpenSite whereOpen, Ref<S
   const DBErrorCode error = (co_await Teams().JoinTeamAsync(team.UId, from)).error;
   if (error == DBErrorCode::PendingJoinRequest) co_return JOIN_TYPE::PENDING;
   if (!Told(error)) co_return JOIN_TYPE::NONE;
-  Report("Join", Teams().TeamData(), from);
+  ReportMember("Join", Teams().TeamData(), Teams().MyData().UId, from);
   ReportOnce("FirstJoinAppsFlyerLog", "af_TeamEvent_Join");
   co_return JOIN_TYPE::JOIN;
 }
@@ -190,9 +196,8 @@ Task<bool> TeamActs::Leave(Team team) {
   if (!IsFirstTap("leave")) co_return false;
   const Waiting waiting;
   if (!Told((co_await Teams().LeaveTeamAsync()).error)) co_return false;
-  team.Members.erase(Teams().MyData().UId);
   --team.CurrentMemberCount;
-  Report("Leave", team);
+  ReportMember("Leave", team, Teams().MyData().UId);
   co_return true;
 }
 
@@ -202,7 +207,7 @@ Task<bool> TeamActs::Kick(TeamMember member) {
   if (!IsFirstTap("kick")) co_return false;
   const Waiting waiting;
   if (!Told((co_await Teams().KickMemberAsync(member.UserId, member.UserName)).error)) co_return false;
-  Report("Kick", Teams().TeamData());
+  ReportMember("Kick", Teams().TeamData(), member.UserId);
   co_return true;
 }
 

@@ -40,7 +40,7 @@ std::optional<engine::Date> TeamBattle::End() const {
   return State() == OpenButNotJoined ? Running()->JoinableUntil() : Running()->endTime;
 }
 static bool IsMissed() { return State() == OpenButNotJoined && ServerTime::Now() >= Running()->JoinableUntil(); }
-std::string TeamBattle::Season() const { return "TeamRush_" + Helper().EventData.EventId; }
+std::string TeamBattle::Season() const { return "TeamRush_" + (Running() ? Running()->endTime.Text() : ""); }
 
 bool TeamBattle::HasRow() const {
   return IsOpen() && (State() == OpenButNotJoined || State() == OpenAndJoined) && !IsMissed();

@@ -55,7 +55,7 @@ extern const Room eventsChest{.player = {[] { CorletChestManager::Instance().Sta
 std::optional<engine::Date> TeamChest::End() const {
   return Manager().State ? std::optional(Manager().State->endTime) : std::nullopt;
 }
-std::string TeamChest::Season() const { return "TeamChest_" + (Manager().State ? Manager().State->_id : ""); }
+std::string TeamChest::Season() const { return "TeamChest_"; }
 
 bool TeamChest::HasRow() const { return IsOpen() && Manager().NeedToShowBanner(); }
 LiveEvent::Row TeamChest::GetRow() const {

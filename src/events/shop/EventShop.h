@@ -11,6 +11,7 @@ class EventShop : public LiveEvent {
   void OnVisit() override;
   std::optional<engine::Date> End() const override;
   std::string Season() const override;
+  bool CountsSign() const override { return true; }
   Task<> Open(From from) override;
 
   bool HasRow() const override;

@@ -134,7 +134,7 @@ Routine ContinuePopup::OnClickOK() {
 
 Routine ContinuePopup::OnClickVideoAds() {
   offer_.Try(Log::ChanceStatus::Reward, "ContinueRewardAd");
-  const Log::ChanceResult result = co_await WatchVideo("ContinuePopup", "ContinuePopup");
+  const Log::ChanceResult result = co_await WatchVideo("ContinuePopup", {"ContinuePopup"});
   offer_.SetResult(result);
   if (result != Log::ChanceResult::Success) co_return;
   const std::string transaction = LogHelper::GetTransactionId();

@@ -18,7 +18,7 @@ void FreeBoosterPopup::OnOpen(const FreeBoosterQuestion& question) {
 
 Routine FreeBoosterPopup::OnClickVideoAD() {
   offer_.Try(Log::ChanceStatus::Reward, "FreeBoosterRewardAd");
-  const Log::ChanceResult result = co_await WatchVideo("FreeBoosterPopup", "FreeBooster");
+  const Log::ChanceResult result = co_await WatchVideo("FreeBoosterPopup", {"FreeBooster"});
   offer_.SetResult(result);
   if (result != Log::ChanceResult::Success) co_return;
   Director::Instance().FreeBoosterNoThanksCount = 0;

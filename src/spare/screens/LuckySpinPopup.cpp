@@ -80,7 +80,7 @@ void LuckySpinPopup::LayOutFields() {
 void LuckySpinPopup::OnClickSpin() { Spin(isFree_ ? LuckySpin::Cost::Nothing : LuckySpin::Cost::Coins); }
 
 Routine LuckySpinPopup::OnClickVideoAds() {
-  const auto result = co_await WatchVideo("LuckySpinPopup", "DailySpin", "Impression");
+  const auto result = co_await WatchVideo("LuckySpinPopup", {.watched = "DailySpin", .step = "Impression"});
   if (result != LogHelperDataSource::ChanceResult::Success) co_return;
   AnalyticsHelper::LogEvent("BS_reward_impression", 1);
   Spin(LuckySpin::Cost::Video);

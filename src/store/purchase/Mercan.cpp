@@ -73,11 +73,13 @@ Event<const ShopItem&, const Goods&>& Mercan::OnLateDelivery() { return Current(
 
 // ---- what is told of a purchase, once nothing can undo it ----
 
-static void LogEnd(const std::string& productId, const PurchaseOutput& output, float seconds,
+static std::string ReasonFor(const PurchaseOutput& output) {
+  const bool isExplained = output.reason == Reason::Unknown && !output.detailReason.empty();
+  return isExplained ? engine::CutUtf16(output.detailReason, 0, 64) : NameOf(output.reason);
+}
+
+static void LogEnd(const std::string& productId, const PurchaseOutput& output, const std::string& reason, float seconds,
                    const std::string& price) {
-  std::string reason = NameOf(output.reason);
-  if (output.reason == Reason::Unknown && !output.detailReason.empty())
-    reason = engine::CutUtf16(output.detailReason, 0, 64);
   AnalyticsHelper::LogEvent("purchase", WordFor(output.ok), productId, reason, seconds, output.transactionId,
                             Profile::LastStageName(), price);
 }
@@ -112,7 +114,8 @@ static void TakeLate(const StorePurchase& purchase) {
   const Delivery delivery = Take(purchase);
   if (!delivery.product) return;
   Count(delivery, purchase);
-  LogEnd(delivery.product->id, delivery.output, -1, delivery.product->price);
+  const std::string reason = delivery.output.isPlayGrantedReward ? "PlayGrantedReward" : ReasonFor(delivery.output);
+  LogEnd(delivery.product->id, delivery.output, reason, -1, delivery.product->price);
   Mercan::OnLateDelivery()(*delivery.product, delivery.output.goods);
 }
 
@@ -142,6 +145,7 @@ static Task<InitializationOutput> Open() {
   const Signal<StoreResult> started;
   Store().Start(std::move(products), TakeLate, [started](const StoreResult& result) {
     Current().store = result.ok ? State::Open : State::Closed;
+    if (result.ok) AnalyticsHelper::LogEvent("IAPHelper_Initialized", "success");
     started.Give(result);
   });
   co_await started.Given();
@@ -215,7 +219,7 @@ Task<PurchaseOutput> Mercan::Purchase(std::string productId) {
   AnalyticsHelper::LogEvent("purchase", "try", productId, Profile::LastStageName(), price);
   const double begun = World::Current().clock.Real();
   const PurchaseOutput output = co_await Buy(product);
-  LogEnd(productId, output, static_cast<float>(World::Current().clock.Real() - begun), price);
+  LogEnd(productId, output, ReasonFor(output), static_cast<float>(World::Current().clock.Real() - begun), price);
   if (!output.ok && product) OnPurchaseFailed()(*product, output.reason);
   co_return output;
 }

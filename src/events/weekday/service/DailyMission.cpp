@@ -97,7 +97,7 @@ void DailyMission::AddMissionCount(int addCount) {
     Change()->collectEventTodayMissionCount += addCount;
     CheckBadge();
   }
-  AnalyticsHelper::LogEvent("CollectionEvent", GetDayOfWeek(), GetMission().count, GetCurrentMissionCount(),
+  AnalyticsHelper::LogEvent("CollectionEvent", Now().Text("dddd"), GetMission().count, GetCurrentMissionCount(),
                             Root::Data().currentLevel.stage + 1, addCount);
 }
 
