@@ -66,7 +66,7 @@ Task<bool> TeamBattleHelper::Refresh() {
   const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
   if (EventData.EventId.empty() || teamId.empty()) {
     if (isTeamKnown) unsent_.DropAll();
-    co_return true;
+    co_return isTeamKnown;  // else he may have a team
   }
   if (!co_await Look(EventData.EventId, teamId)) co_return false;
   if (EventData.EventState() == OpenButNotJoined) unsent_.DropAll();  // they count for nobody
@@ -135,6 +135,7 @@ static std::string TierOf(const EventTiers& tiers, const Team& team) {
 
 Task<std::optional<bool>> TeamBattleHelper::JoinEventAsync() {
   if (EventData.EventState() != OpenButNotJoined || !Teams().HasTeam()) co_return false;
+  if (Teams().TeamData().Members.empty()) co_return std::nullopt;  // a guess would hold until the battle's end
   const EventsJoinRequest question{Teams().TeamData().UId, EventData.EventId,
                                    TierOf(EventData.CurrentOngoingEventInfo->tierInfo, Teams().TeamData())};
   const auto reply = co_await Server::battle.Ask<TSBSResponse>(Server::join, question);

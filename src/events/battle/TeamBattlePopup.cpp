@@ -84,7 +84,7 @@ void TeamBattlePopup::Show(bool isNew) {
   notice->SetText(!takesPart ? "Moving team excluded you from current team battle."
                   : hasShare ? "Congratulations! You've earned rewards.\nYour share: " + share
                   : IsOver() ? "Cheer up! You can do better next time!"
-                             : "Stars you've already collected don't count.");
+                             : "<sprite=5> Stars you've already collected don't count.");
   action->SetText(hasShare ? "Claim" : IsOver() ? "Continue" : "OK");
   // Before the first star no team stands aside, least of all the one that has just joined.
   const bool hasBegun = !Battle().JoinedTeams.empty() && Battle().JoinedTeams[0].point > 0;

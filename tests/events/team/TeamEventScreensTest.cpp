@@ -91,6 +91,10 @@ class TeamEventScreensTest : public TownLobby {
       if (line.find("/" + request + " 200 ") != line.npos) told.push_back(line.substr(line.rfind(' ') + 1));
     return told;
   }
+  bool IsShown(const std::string& words) {
+    return std::ranges::any_of(world.FindAll<engine::Text>(),
+                               [&](const Ref<engine::Text>& text) { return text->GetText() == words; });
+  }
   int Coins() { return Wallet::GetItemCount(Item::Coins); }
 };
 
@@ -246,6 +250,24 @@ TEST_F(TeamEventScreensTest, ABattleIsJoinedWithATapAndEndsWithAShare) {
   EXPECT_THAT(Told("completeEvent"), ElementsAre("battle-1"));
 }
 
+// Its group goes by all its members, and stays the same until the battle's end. Nor is he told to look for a team.
+TEST_F(TeamEventScreensTest, APlayerOfWhoseTeamLittleIsKnownJoinsNoBattle) {
+  town.Tell("teams", "rank", "Member");
+  for (const std::string unheard : {"teams", "teams/teams/read", ""}) {
+    town.MakeTrouble("all", town::Trouble());
+    if (!unheard.empty()) town.MakeTrouble(unheard, town::Trouble("refusal:failure"));
+    HandTo(MakePlayer());
+    LiveEvent::OfSign("Btn_TeamChestBanner")->KeepGuideSeen();
+    Visit();
+    CloseAll();
+    Click("Btn_TeamRushBanner");
+    Pass(1.5);
+    EXPECT_EQ(IsShown("Unknown Error occurred!"), !unheard.empty()) << unheard;
+    Pass(1.5);
+    EXPECT_EQ(Top(), unheard.empty() ? "TeamBattlePopup" : "OutgameMain") << unheard;
+  }
+}
+
 TEST_F(TeamEventScreensTest, TheOwnTeamIsInSightFromTheFirstFrame) {
   Pass(2);
   town.MakeTrouble("teamevents", town::Trouble("silence"));  // nobody tells anything else
@@ -278,13 +300,8 @@ TEST_F(TeamEventScreensTest, ASilentTownLocksNothing) {
   Click("Btn_TeamRushBanner");
   Pass(0.2);
   EXPECT_EQ(Top(), "OutgameMain");
-  const auto isSaid = [&] {
-    for (const Ref<engine::Text>& text : world.FindAll<engine::Text>())
-      if (text->GetText() == "Unknown Error occurred!") return true;
-    return false;
-  };
   for (int second = 0; second < 40 && Top() == "OutgameMain"; ++second) Pass(0.5);
-  EXPECT_TRUE(isSaid());
+  EXPECT_TRUE(IsShown("Unknown Error occurred!"));
   EXPECT_EQ(Top(), "TeamBattlePopup");
 }
 
