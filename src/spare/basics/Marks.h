@@ -20,9 +20,11 @@ enum class Mark {
   AutoAssignComponent,  // found on the object itself, or below it: "child"
   CanNull,
   HiddenReferenceEditor,
+  HideInMobileInspector,  // on the level editor's pages
   LayerSelector,
   ShouldRef,
-  ShowIf,       // while the member that is named holds
+  ShowIf,  // while the member that is named holds
+  ShowInMobileInspector,
   UnitTestable  // under the name given, or its own
 };
 struct MemberMark {

@@ -2,6 +2,7 @@
 
 #include "player/Root.h"
 #include "puzzle/level/LevelText.h"
+#include "spare/editor/DependentAnchorInfo.h"
 #include "spare/editor/LevelCsv.h"
 #include "spare/editor/PlayWithCallback.h"
 #include "tests/editor/DrawnLevels.h"
@@ -31,4 +32,18 @@ TEST(SpareEditor, MakesTheSavedLevelTheNextToBePlayed) {
   for (int frame = 0; frame < 10; ++frame) editor.world.Step(0.02);
   EXPECT_TRUE(isSaved);
   EXPECT_EQ(Root::Data().currentLevel.touchLimit, 33);
+}
+
+TEST(SpareEditor, PartsAreAsLargeAsTheirPageOrAShareOfIt) {
+  using enum DependentAnchor::Axis;
+  using enum DependentAnchor::Method;
+  World world;
+  SceneObject& part = world.Make("Part");
+  const engine::Rect& rect = part.MakeRect();
+  DependentAnchorInfo{&part}.Apply({300, 50});
+  EXPECT_EQ(rect.Size(), (Vec2{300, 50}));
+  DependentAnchorInfo{&part, {{X, MULTIPLEX, 0.5f}}}.Apply({300, 80});
+  EXPECT_EQ(rect.Size(), (Vec2{150, 50})) << "the other side stays";
+  DependentAnchorInfo{&part, {{Y, PLUS, -10}}}.Apply({300, 80});
+  EXPECT_EQ(rect.Size(), (Vec2{150, 70}));
 }
