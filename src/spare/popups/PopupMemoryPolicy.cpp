@@ -1,5 +1,6 @@
 #include "spare/popups/PopupMemoryPolicy.h"
 
+#include "engine/data/Resources.h"
 #include "engine/ui/Templates.h"
 #include "spare/popups/PopupHandler.h"
 #include "utilities/ObjectPoolManager.h"
@@ -27,10 +28,18 @@ Ref<PopupHandler> PopupInstantiatePolicy::LoadPopup(const std::string& popupName
   return Find(popupInstances_, popupName, [&] { return engine::Templates::Make(popupName, popupParent_, false); });
 }
 
+// Once they are really gone, and not in the frame in which the next one opens.
+static Task<> FreeWhatTheyHeld() {
+  co_await Seconds(0.2f);
+  engine::Resources::FreeUnused();
+}
+
 bool PopupInstantiatePolicy::DestroyPopup(const std::string& popupName) {
   const Ref<SceneObject> popup = Take(popupInstances_, popupName);
-  if (popup) World::Current().Destroy(*popup);
-  return bool(popup);
+  if (!popup) return false;
+  World::Current().Destroy(*popup);
+  if (++destroyedCount_ % 5 == 0) FreeWhatTheyHeld().Forget();
+  return true;
 }
 
 Ref<PopupHandler> PopupPoolPolicy::LoadPopup(const std::string& popupName) {

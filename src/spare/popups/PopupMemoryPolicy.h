@@ -17,7 +17,8 @@ class IPopupMemoryPolicy {
   virtual bool DestroyPopup(const std::string& popupName) = 0;
 };
 
-// Makes them of their templates, below an object that stays through all scenes.
+// Makes them of their templates, below an object that stays through all scenes. What destroyed ones held is freed after
+// every fifth: some come again soon.
 class PopupInstantiatePolicy : public IPopupMemoryPolicy {
  public:
   Ref<PopupHandler> LoadPopup(const std::string& popupName) override;
@@ -26,6 +27,7 @@ class PopupInstantiatePolicy : public IPopupMemoryPolicy {
  private:
   Ref<SceneObject> popupParent_;
   std::map<std::string, Ref<SceneObject>> popupInstances_;
+  int destroyedCount_ = 0;
 };
 
 // Takes them from the pools of their names.

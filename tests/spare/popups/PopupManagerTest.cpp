@@ -126,6 +126,24 @@ TEST_F(PopupManagerTest, SomeBelongToTheSceneOrToAPool) {
   EXPECT_EQ(popups.CurrentPopup(), quick) << "lent again";
 }
 
+TEST_F(PopupManagerTest, TheFifthThatGoesFreesWhatAllHeld) {
+  struct Picture {};
+  std::weak_ptr<Picture> held;
+  engine::Resources::AddLoader<Picture>({".json"}, [&](const auto&) {
+    const auto picture = std::make_shared<Picture>();
+    held = picture;
+    return picture;
+  });
+  engine::Resources::Load<Picture>("fonts");
+  for (int gone = 0; gone < 5; ++gone) {
+    EXPECT_FALSE(held.expired()) << gone;
+    popups.Show("Quick");
+    popups.Close();
+    Run(0.3);
+  }
+  EXPECT_TRUE(held.expired());
+}
+
 struct Fanfare : Component, IGlobalPopupAnimation {
   int heard = 0;
   bool CanAnimateIn(const std::string& popupName) override { return popupName == "Slow"; }
