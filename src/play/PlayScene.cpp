@@ -52,8 +52,9 @@ void UnlockPassedBoosters() {
 // ---- scenes ----
 
 static Task<SceneChange> ChangeScene(std::string name, UIParameter params, bool isLoadingPlayScene) {
-  SceneLoading::ShowIndicator(isLoadingPlayScene);
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
+  // The new scene hides one picture. While a change runs, another request gives that one, whose picture stands already.
+  if (!screens->isSceneChanging) SceneLoading::ShowIndicator(isLoadingPlayScene);
   screens->isSceneChanging = true;
   const SceneChange change = screens->ChangeScene(name, std::move(params));
   change->allowSceneActivation = false;
