@@ -24,8 +24,10 @@ Task<bool> SendLogFile(std::string url, std::string path) {
   form += *content;
   form += fmt::format("\r\n--{0}\r\nContent-Disposition: form-data; name=\"username\"\r\n\r\n{1}\r\n--{0}--\r\n",
                       boundary, AccountIn(path));
+  // Until the whole form is there, the server has nothing to say: a slow line takes a second for 10 KB.
+  const float patience = 30 + static_cast<float>(form.size()) / 10'000;
   const auto [error, answer] = co_await WebRequestHelper::Post(
-      std::move(url), std::move(form), 30, {{"Content-Type", "multipart/form-data; boundary=" + boundary}});
+      std::move(url), std::move(form), patience, {{"Content-Type", "multipart/form-data; boundary=" + boundary}});
   if (!error.text.empty()) TSNLogger::LogWarning("SendLogFile::" + name + ": " + error.text);
   co_return error.text.empty();
 }
