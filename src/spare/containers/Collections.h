@@ -71,7 +71,7 @@ T PrevOrLast(const std::vector<T>& list, const T& item) {
   return Neighbour(list, item, -1, AtTheEnd::GoRound);
 }
 
-// The same among the values of a described enumeration.
+// The same among the values of a described enumeration. What is none of them is followed by the first.
 template <class Enum>
 std::vector<Enum> ValuesOf() {
   std::vector<Enum> values;
@@ -82,7 +82,8 @@ std::vector<Enum> ValuesOf() {
 template <class Enum>
   requires std::is_enum_v<Enum>
 Enum NextOrFirst(Enum value) {
-  return NextOrFirst(ValuesOf<Enum>(), value);
+  const std::vector<Enum> values = ValuesOf<Enum>();
+  return values[(OptLinq::GetIndex(values, value) + 1) % values.size()];
 }
 template <class Enum>
   requires std::is_enum_v<Enum>

@@ -210,6 +210,11 @@ template <std::ranges::range List, std::ranges::range Other>
 bool IsSame(const List& list1, const Other& list2) {
   return Except(list1, list2).empty() && Except(list2, list1).empty();
 }
+// Of lists, at each place.
+template <class T>
+bool IsSame(const std::vector<std::vector<T>>& list1, const std::vector<std::vector<T>>& list2) {
+  return std::ranges::equal(list1, list2, [](const auto& a, const auto& b) { return IsSame(a, b); });
+}
 
 template <std::ranges::range List, class Function>
 int ForEach(const List& list, Function func) try {

@@ -13,9 +13,10 @@ class GUISceneFader : public SingletonBehaviour<GUISceneFader> {
   }
   Color& FadeColor() const { return cover_->color; }
   Tween FadeIn(float sec) const { return FadeOut(sec, 0); }
-  // A new fade takes the place of one that runs.
+  // In black, whatever colour it had. A new fade takes the place of one that runs.
   Tween FadeOut(float sec, float alpha) const {
     World::Current().tweens.Kill(cover_);
+    cover_->color = {0, 0, 0, cover_->color.a};
     return FadeTo(cover_, alpha, sec).Eased(Ease::Linear);
   }
 

@@ -1,13 +1,12 @@
 #include "spare/pages/PageTransitions.h"
 
-#include "spare/pages/GUISceneFader.h"
-
 // It covers nothing between the halves: they follow each other within a frame, or the second never comes.
 Task<> FadeTransition::Fade(float from, float to) {
-  const Ref<GUISceneFader> fader = GUISceneFader::Instance();
-  fader->FadeColor() = {FadeColor.r, FadeColor.g, FadeColor.b, from};
-  co_await fader->FadeOut(Duration / 2, to).Ended();
-  fader->FadeColor().a = 0;
+  if (!cover_) cover_ = ScreenCover::Make("[FadeTransition]");
+  const Ref<ScreenCover> cover = cover_;
+  cover->color = {FadeColor.r, FadeColor.g, FadeColor.b, from};
+  co_await FadeTo(cover, to, Duration / 2).Eased(Ease::Linear).Ended();
+  if (cover) cover->color.a = 0;
 }
 
 Task<> SpotlightTransition::Move(float from, float to, Ease ease) {

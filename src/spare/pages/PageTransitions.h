@@ -17,6 +17,7 @@ class FadeTransition : public IPageTransition {
 
  private:
   Task<> Fade(float from, float to);
+  Ref<ScreenCover> cover_;
 };
 
 // A round hole in the dark closes over the one page and opens over the other.

@@ -24,6 +24,7 @@ TEST(CollectionsTest, ListsAndTheirNeighbours) {
   EXPECT_EQ(NextOrDefault(list, 7), 0);
   EXPECT_EQ(PrevOrLast(list, 3), 7);
   EXPECT_EQ(NextOrFirst(Season::Winter), Season::Spring);
+  EXPECT_EQ(NextOrFirst(static_cast<Season>(3)), Season::Spring);
   EXPECT_EQ(PrevOrLast(Season::Winter), Season::Summer);
   EXPECT_EQ(PickRandom(list, 5).size(), 3u);
   EXPECT_THROW(PickRandom(Numbers(), 1), std::invalid_argument);

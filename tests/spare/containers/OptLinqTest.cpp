@@ -25,6 +25,7 @@ TEST(OptLinqTest, Lists) {
   EXPECT_EQ(OptLinq::Select(words, Length), (Numbers{4, 3, 4, 4}));
   EXPECT_EQ(OptLinq::SelectMany(std::vector{numbers, {7}}), (Numbers{3, 1, 3, 2, 7}));
   EXPECT_TRUE(OptLinq::IsSame(Numbers{1, 1, 2}, Numbers{2, 1}));
+  EXPECT_FALSE(OptLinq::IsSame(std::vector{numbers, {7}}, std::vector{{7}, numbers}));
 }
 
 TEST(OptLinqTest, Elements) {

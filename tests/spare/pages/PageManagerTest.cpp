@@ -94,32 +94,34 @@ TEST_F(PageManagerTest, OnePageTakesThePlaceOfAnother) {
   EXPECT_THAT(TakeNotes(), ElementsAre("Shop leaves", "Shop is gone"));
 }
 
-// Dark while pages take turns, clear before and after, and nobody can press anything meanwhile.
+// Covered while pages take turns, clear before and after, and nobody can press anything meanwhile.
 TEST_F(PageManagerTest, TransitionsHideTheChange) {
   const DriverMayKeepMemory driver;
   engine::Renderer::Current().OpenUnseen({100, 100});
   world.Make("camera").Add<engine::Camera>().background = {1, 1, 1, 1};
-  const auto isDark = [] {
-    const engine::Picture seen = engine::Renderer::Current().Take();
-    return std::ranges::all_of(seen.colors, [](std::uint32_t color) { return (color & 0xF0F0F0) == 0; });
-  };
-  const std::shared_ptr<IPageTransition> ways[] = {std::make_shared<FadeTransition>(1.f),
-                                                   std::make_shared<SpotlightTransition>(1.f)};
-  for (const auto& way : ways) {
+  const auto fade = std::make_shared<FadeTransition>(1.f);
+  fade->FadeColor = {0, 1, 0, 1};
+  const std::pair<std::shared_ptr<IPageTransition>, std::uint32_t> ways[] = {
+      {fade, 0x00F000}, {std::make_shared<SpotlightTransition>(1.f), 0}};
+  for (const auto& [way, cover] : ways) {
+    const auto isCovered = [cover] {
+      const engine::Picture seen = engine::Renderer::Current().Take();
+      return std::ranges::all_of(seen.colors, [cover](std::uint32_t color) { return (color & 0xF0F0F0) == cover; });
+    };
     pages.ChangeImmediate("Garden");
     pages.Transition = way;
     pages.Change("Shop");
     pages.Change("Garden");
-    int dark = 0;
+    int covered = 0;
     for (std::string before = "Garden"; pages.IsChanging(); before = Seen().at(0)) {
       EXPECT_TRUE(IsLocked());
       world.Step(0.05);
-      dark += isDark();
-      if (Seen().at(0) != before) EXPECT_TRUE(isDark());
+      covered += isCovered();
+      if (Seen().at(0) != before) EXPECT_TRUE(isCovered());
     }
-    EXPECT_GE(dark, 1);
-    EXPECT_LE(dark, 4);
-    EXPECT_FALSE(isDark() || IsLocked());
+    EXPECT_GE(covered, 1);
+    EXPECT_LE(covered, 4);
+    EXPECT_FALSE(isCovered() || IsLocked());
     EXPECT_THAT(Seen(), ElementsAre("Shop")) << "a change during another is refused";
 
     TakeNotes();
@@ -128,7 +130,7 @@ TEST_F(PageManagerTest, TransitionsHideTheChange) {
     pages.Clear();
     EXPECT_THAT(TakeNotes(), ElementsAre("Shop leaves", "Shop is gone"));
     Run(1);
-    EXPECT_FALSE(isDark() || IsLocked() || pages.CurrentPage()) << "swept away on its way";
+    EXPECT_FALSE(isCovered() || IsLocked() || pages.CurrentPage()) << "swept away on its way";
   }
   engine::Renderer::Current().Close();
 }
@@ -147,8 +149,10 @@ TEST_F(PageManagerTest, AChangeEndsWithItsScene) {
 
 TEST_F(PageManagerTest, TheFaderDarkensAndClearsTheScreen) {
   const Ref<GUISceneFader> fader = GUISceneFader::Instance();
+  fader->FadeColor().r = 1;
   fader->FadeOut(1, 0.8f);
   Run(0.5);
+  EXPECT_EQ(fader->FadeColor().r, 0) << "always in black";
   EXPECT_NEAR(fader->FadeColor().a, 0.55f, 0.03f);
   fader->FadeIn(0.5f);
   Run(1);
