@@ -107,7 +107,8 @@ Routine RaceBoardPopup::OnClickContinue() {
   const BusyButton busy(btnContinue);
   const std::optional<Goods> prize = co_await race_->TakePrize();
   isTaking_ = false;
-  if (prize) co_return Close(FlyingHome(*prize));
+  const bool hasWonNothing = race_->Prize().empty();  // and may go on without the server, too
+  if (prize || hasWonNothing) co_return Close(FlyingHome(prize.value_or(Goods())));
   MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }
 

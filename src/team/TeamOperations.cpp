@@ -39,9 +39,10 @@ Task<DBResult<Team>> TeamDBController::GetTeamInfoAsync(std::string teamId, bool
   if (result.IsSuccess()) {
     lastTeam_ = result.data;
     lastTeamEnd_ = Now() + corlet_->TeamInfoCachingTimeSpan();
-    // Nobody tells a player that he has another rank.
+    // Nobody tells a player what others have made of his team, or of his rank.
     const auto me = lastTeam_.Members.find(mine_.me.UId);
-    if (teamId == mine_.me.TeamId && me != lastTeam_.Members.end() && me->second.Rank != mine_.me.Rank) ++wanted_;
+    const bool hasOtherRank = me != lastTeam_.Members.end() && me->second.Rank != mine_.me.Rank;
+    if (teamId == mine_.me.TeamId && (lastTeam_ != mine_.team || hasOtherRank)) ++wanted_;
   }
   co_return result;
 }

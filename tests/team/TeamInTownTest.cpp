@@ -321,6 +321,13 @@ TEST_F(TeamInTownTest, AMemberWhoSpeaksByHandMayNoMoreThanTheOthers) {
   EXPECT_EQ(Finish(team.SendNormalChatMessageAsync("Quiet again")).error, DBErrorCode::None);
   WaitFor([&] { return Talk().back() == "Ann: Quiet again"; });
   EXPECT_THAT(eve.heard.back(), testing::StartsWith("enterTeamResult"));
+
+  // A co-leader may change the team. Nobody tells of it; whoever looks at the team finds out.
+  EXPECT_EQ(Finish(team.PromoteMemberAsync(bob.Id())).error, DBErrorCode::None);
+  Run(2);
+  EXPECT_EQ(bob.Ask(TeamRequests::update, {.teamId = moths, .description = "Ours"}), "");
+  Finish(team.GetTeamInfoAsync(moths, true));
+  WaitFor([&] { return team.TeamData().Description == "Ours"; });
 }
 
 }  // namespace

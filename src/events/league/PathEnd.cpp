@@ -4,6 +4,7 @@
 #include "foundation/PlayerPrefs.h"
 #include "net/GameServer.h"
 #include "net/ServiceAddress.h"
+#include "platform/PlatformContext.h"
 #include "player/PlannerBuild.h"
 #include "time/ServerTime.h"
 
@@ -29,7 +30,8 @@ void PathEnd::Start() { PlannerBuild::SetOriginLastLevelNumber(Kept().Get().last
 Task<> PathEnd::Refresh() {
   if (ServerTime::Now().UnixMilliseconds() <= Kept().Get().endTimestamp) co_return;
   flatbuffers::FlatBufferBuilder builder;
-  const auto question = championsLeague::CreateGetChampionsLeagueReqDirect(builder, "", "");
+  const auto question =
+      championsLeague::CreateGetChampionsLeagueReqDirect(builder, PlatformContext::appDisplayName().c_str(), "");
   const auto reply = co_await GameServer::Ask<championsLeague::GetChampionsLeagueResp>(
       ServiceAddress("ChampionsLeagueUrl", "championsLeague_v2/getChampionsLeague"), builder, question);
   if (!reply) co_return;

@@ -28,11 +28,11 @@ std::string TeamChatLine::KindOf(const ChatMessage& line) {
   }
 }
 
-// Today's by the clock, older ones by their days.
+// Older ones by their days. Where this device is late, the newest seem to come from tomorrow.
 static std::string TimeText(engine::Date utc) {
   const engine::Date sent = utc.ToLocal(), now = ServerTime::Now().ToLocal();
   const int days = (now.Midnight() - sent.Midnight()).Days();
-  return days == 0 ? sent.Text("HH:mm") : fmt::format("{}d ago", days);
+  return days <= 0 ? sent.Text("HH:mm") : fmt::format("{}d ago", days);
 }
 
 // ---- what is seen ----
