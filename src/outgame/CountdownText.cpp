@@ -6,6 +6,7 @@
 #include "engine/draw/Text.h"
 #include "outgame/TimerTextUpdater.h"
 #include "piggybank/PiggyBankEventSystem.h"
+#include "time/LocalTimers.h"
 #include "time/ServerTime.h"
 #include "time/Weekend.h"
 
@@ -35,6 +36,8 @@ std::string CountdownText::Clock(TimeSpan left) { return TimerTextUpdater::GetTi
 std::string CountdownText::Days(TimeSpan left) {
   return left.Days() > 0 ? left.Text(left.Days() > 1 ? "d' Days'" : "d' Day'") : Clock(left);
 }
+
+std::string CountdownText::Brief(TimeSpan left) { return left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)); }
 
 void CountdownText::CountTo(Date end, Words words) {
   Count([end] { return end - ServerTime::Now(); }, words);

@@ -5,6 +5,5 @@
 // Covers the lobby while it changes into that of the champions league, or back.
 struct LeagueTransitionQuestion {
   const char* screen = "ChampionsLeagueLobbyTransitionOverlay";
-  bool isOut = false;
   std::function<void()> change;  // while all is covered
 };

@@ -20,11 +20,11 @@ static void SlideIn(const Ref<SceneObject>& object, float fromY) {
 }
 
 // Where the transition cannot be shown, the change comes with its end.
-static void Change(bool isOut, std::function<void()> change, std::function<void()> finished) {
+static void Change(std::function<void()> change, std::function<void()> finished) {
   const auto once = [change = std::move(change), isDone = std::make_shared<bool>(false)] {
     if (!std::exchange(*isDone, true)) change();
   };
-  Ask(LeagueTransitionQuestion{.isOut = isOut, .change = once}, [once, finished = std::move(finished)] {
+  Ask(LeagueTransitionQuestion{.change = once}, [once, finished = std::move(finished)] {
     once();
     finished();
   });
@@ -42,6 +42,7 @@ void OutgameMain::SwitchToChampionsLeagueMode(std::function<void()> finCallback)
     for (const Ref<SceneObject>& part : {self->rightTopMenus, self->bottomMenuBar}) part->SetActive(false);
     SceneUIManager::Instance()->SetTopMenuActive(false);
     self->DressForLeague();
+    ZDSoundHelper::Play("trophy_shine_03");
   };
   const auto finished = [self, finCallback = std::move(finCallback)] {
     Music::Play("champs_home");
@@ -52,7 +53,7 @@ void OutgameMain::SwitchToChampionsLeagueMode(std::function<void()> finCallback)
     if (const Ref<TopMenuBase> topMenu = SceneUIManager::Instance()->TopMenu()) SlideIn(&topMenu->Object(), 200);
     if (finCallback) finCallback();
   };
-  Change(false, change, finished);
+  Change(change, finished);
 }
 
 void OutgameMain::SwitchToNormalMode(bool withoutAnim) {
@@ -66,7 +67,7 @@ void OutgameMain::SwitchToNormalMode(bool withoutAnim) {
   const auto finished = [] { Music::Play("main"); };
   if (!withoutAnim) {
     Music::Stop();
-    return Change(true, change, finished);
+    return Change(change, finished);
   }
   finished();
   change();

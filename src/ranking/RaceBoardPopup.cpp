@@ -80,7 +80,8 @@ void RaceBoardPopup::Show() {
   consolation->SetActive(isOver && !isWinner);
   words->SetText(isWinner ? "Congratulations!" : "What a race!");
   action->SetText(isWinner ? "Claim!" : "Continue");
-  if (season) timeLeft->CountTo(season->end);
+  const auto timeWords = race_->GetSign().timeWords;
+  if (season) timeLeft->CountTo(season->end, timeWords ? timeWords : CountdownText::Clock);
   if (!season || !season->IsJoined()) return;
   const std::optional<int> place = race_->Place();
   const RankedList::Places places{.count = static_cast<int>(season->table.size()),

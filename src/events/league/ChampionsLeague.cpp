@@ -14,6 +14,7 @@
 #include "events/league/PathEnd.h"
 #include "events/league/WeeklyService.h"
 #include "foundation/Room.h"
+#include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
 #include "outgame/OutgameMain.h"
 #include "player/PathProgress.h"
@@ -107,6 +108,7 @@ LiveEvent::Sign ChampionsLeague::GetSign() const {
   if (IsLocked()) return {.text = fmt::format("Level {}", OpenLevel()), .isLocked = true};
   const std::optional<int> place = newTrophies_ > 0 ? placeBefore_ : Place();
   return {.text = CurrentState() == State::Over ? "Finished" : "",
+          .timeWords = CountdownText::Brief,
           .found = "trophy",
           .place = place ? std::to_string(*place) : "",
           .isFull = CurrentState() == State::Open};

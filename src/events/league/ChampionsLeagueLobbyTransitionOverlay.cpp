@@ -1,7 +1,6 @@
 #include "events/league/ChampionsLeagueLobbyTransitionOverlay.h"
 
 #include "engine/ui/Animator.h"
-#include "foundation/ZDSoundHelper.h"
 
 void ChampionsLeagueLobbyTransitionOverlay::OnOpen(const LeagueTransitionQuestion& question) {
   change_ = question.change;
@@ -16,11 +15,6 @@ void ChampionsLeagueLobbyTransitionOverlay::Draw(bool isShut) {
   right->GetRect().SetAnchoredPosition({from, 0});
   AnchorTo(left, {-to, 0}, 0.8f).Eased(Ease::InOutSine);
   AnchorTo(right, {to, 0}, 0.8f).Eased(Ease::InOutSine);
-}
-
-void ChampionsLeagueLobbyTransitionOverlay::OnCovered() {
-  change_();
-  ZDSoundHelper::Play("trophy_shine_03");
 }
 
 void ChampionsLeagueLobbyTransitionOverlay::OnRise() { Draw(false); }

@@ -10,7 +10,7 @@ class Animator;
 // A curtain falls before the lobby and rises before that of the league, or back.
 class ChampionsLeagueLobbyTransitionOverlay : public Screen<LeagueTransitionQuestion> {
  public:
-  void OnCovered();
+  void OnCovered() { change_(); }
   void OnRise();
   void OnRisen() { Close(); }
   void OnBackButton(bool&) override {}
