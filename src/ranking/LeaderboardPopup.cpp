@@ -12,6 +12,7 @@
 #include "player/Root.h"
 #include "ranking/LeaderboardTab.h"
 #include "ranking/MarvaneHelper.h"
+#include "ranking/PrizeText.h"
 #include "ranking/RankedList.h"
 #include "ranking/TeamOffer.h"
 #include "team/Messages.h"
@@ -99,16 +100,6 @@ std::optional<int> LeaderboardPopup::PlaceIn(int tab) const {
   if (view.players && view.players->size() <= 1) return std::nullopt;  // alone one is no winner
   if (view.players) return MarvaneHelper::PlaceOfMe(*view.players);
   return view.teams ? MarvaneHelper::PlaceOfMyTeam(*view.teams) : std::nullopt;
-}
-
-// Of races.
-static std::string MedalText(const MedalCounts& medals) {
-  std::string text;
-  for (const auto& [picture, count] :
-       {std::pair("medal_gold", medals.goldMedal), std::pair("medal_silver", medals.silverMedal),
-        std::pair("medal_bronze", medals.bronzeMedal)})
-    if (count > 0) text += fmt::format("<sprite={}>{} ", picture, count);
-  return text;
 }
 
 static RankedEntry EntryOf(const PlayerItemData& player) {

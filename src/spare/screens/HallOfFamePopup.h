@@ -16,9 +16,9 @@ class HallOfFameRow : public Component {
 
  private:
   Ref<engine::Text> period;
-  std::vector<Ref<engine::Text>> names, stars, levels;
+  std::vector<Ref<engine::Text>> names, medals, stars, levels;
   std::vector<Ref<engine::Image>> badges;
-  BOOST_DESCRIBE_CLASS(HallOfFameRow, (), (), (), (period, names, stars, levels, badges))
+  BOOST_DESCRIBE_CLASS(HallOfFameRow, (), (), (), (period, names, medals, stars, levels, badges))
 };
 
 struct HallOfFameQuestion {
@@ -35,6 +35,6 @@ class HallOfFamePopup : public Screen<HallOfFameQuestion> {
 
   Ref<TableView> seasons;
   Ref<HallOfFameRow> pattern;
-  Ref<SceneObject> nobody;
-  BOOST_DESCRIBE_CLASS(HallOfFamePopup, (UIBase), (), (), (seasons, pattern, nobody))
+  Ref<SceneObject> line, nobody;  // below the last one, and in place of all
+  BOOST_DESCRIBE_CLASS(HallOfFamePopup, (UIBase), (), (), (seasons, pattern, line, nobody))
 };

@@ -57,6 +57,11 @@ std::optional<LeagueTable> ChampionsLeagueManager::Table() const {
   return table.tableId.empty() ? std::nullopt : std::optional(table);
 }
 
+std::optional<LeagueTable> ChampionsLeagueManager::ReadTableInfoFromLocalData(const std::string& userId) {
+  if (const auto table = Table(); table && !table->Find(userId)) ResetTableInfo();
+  return Table();
+}
+
 std::string ChampionsLeagueManager::SeasonId() const {
   const std::string ofTable = table_.Get().seasonId;
   return ofTable.empty() ? season_.Get().seasonId : ofTable;
@@ -78,7 +83,10 @@ std::optional<LeagueStep> ChampionsLeagueManager::GetCurrentTargetLevelData(cons
   return season.levels[static_cast<std::size_t>(GetCurrentLevel(userId)) % season.levels.size()];
 }
 
-void ChampionsLeagueManager::ResetTableInfo() { table_.Set({}); }
+void ChampionsLeagueManager::ResetTableInfo() {
+  if (Table()) progress_.Set({});
+  table_.Set({});
+}
 void ChampionsLeagueManager::RemoveAllLocalDatas() {
   season_.Set({});
   table_.Set({});
@@ -126,8 +134,12 @@ Task<> ChampionsLeagueManager::LevelClear(std::string userId) {
 Task<RequestResult> ChampionsLeagueManager::RequestGetChampionsLeagueTableByUserId(std::string userId) {
   const auto reply = co_await Ask<wire::TableResp>("getChampionsLeagueTableByUserId", appName, userId);
   if (!reply) co_return RequestResult::NetworkUnreachable;
-  table_.Set(reply->table_info() ? TableOf(*reply->table_info()) : LeagueTable());
-  co_return reply->table_info() ? RequestResult::Ok : RequestResult::NoTable;
+  if (!reply->table_info()) {
+    ResetTableInfo();
+    co_return RequestResult::NoTable;
+  }
+  table_.Set(TableOf(*reply->table_info()));
+  co_return RequestResult::Ok;
 }
 
 Task<RequestResult> ChampionsLeagueManager::RequestUpdateChampionsLeagueProgress(std::string userId) {

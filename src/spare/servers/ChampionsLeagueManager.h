@@ -62,6 +62,8 @@ class ChampionsLeagueManager : public Singleton<ChampionsLeagueManager> {
 
   std::optional<LeagueSeason> Season() const;
   std::optional<LeagueTable> Table() const;
+  // The same for a player; that of somebody else is forgotten.
+  std::optional<LeagueTable> ReadTableInfoFromLocalData(const std::string& userId);
   // How many of the season's levels the player has won, as far as anybody knows.
   int GetCurrentLevel(const std::string& userId) const;
   // The next one; they begin anew after the last. Nothing without a season.
@@ -70,6 +72,7 @@ class ChampionsLeagueManager : public Singleton<ChampionsLeagueManager> {
   // Asks for the season, unless the one that is kept still runs, and for news of the table.
   Task<> LoadLeagueInfo();
   Task<> LevelClear(std::string userId);
+  // Forgets the table and, if there was one, the levels that were won.
   void ResetTableInfo();
   // Season, table and won levels.
   void RemoveAllLocalDatas();

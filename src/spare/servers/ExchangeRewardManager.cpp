@@ -13,6 +13,26 @@ static std::string Address(const std::string& operation) {
   return ServiceAddress("FunctionGatewayUrl", "exchangeReward_v2/" + operation);
 }
 
+namespace {
+
+// As the database has it.
+struct StoredReward {
+  bool without_popup = true;
+  std::string title, msg, reason;
+  std::vector<std::pair<std::string, int>> items;
+};
+BOOST_DESCRIBE_STRUCT(StoredReward, (), (without_popup, title, msg, reason, items))
+
+}  // namespace
+
+ExchangeRewardManager::Reward ExchangeRewardManager::Reward::Read(const std::string& uid, const engine::Json& record) {
+  StoredReward stored;
+  engine::FromJson(record, stored, {.skipBad = true});
+  Reward reward{uid, stored.without_popup, stored.title, engine::Replaced(stored.msg, "\\n", "\n"), stored.reason, {}};
+  for (const auto& [id, count] : stored.items) reward.items.push_back({id, count});
+  return reward;
+}
+
 bool ExchangeRewardManager::CanAsk() const {
   if (!engine::Trimmed(appName).empty()) return true;
   TSNLogger::LogError("Set Exchange reward appName before use");

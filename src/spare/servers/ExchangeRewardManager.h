@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/Json.h"
 #include "foundation/Singleton.h"
 
 // Rewards that the studio grants to single players. One is taken in two steps, so that the server can tell what was
@@ -21,6 +22,9 @@ class ExchangeRewardManager : public Singleton<ExchangeRewardManager> {
     bool withoutPopup = false;
     std::string title, message, reason;
     std::vector<Item> items;
+
+    // As it stands in the game's database, where it needs no popup unless it says so.
+    static Reward Read(const std::string& uid, const engine::Json& record);
   };
 
   // Nothing is asked in nobody's name. `testDBName` is empty for the players' own.

@@ -1,5 +1,6 @@
 #include "spare/team/TeamTab.h"
 
+#include "account/VantorHelper.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
 #include "team/TeamActs.h"
@@ -28,7 +29,8 @@ void TeamTab::OnClickTab(int tab) {
 }
 
 void TeamTab::Refresh() {
-  const bool isOpen = Teams().IsOpen(), isThere = isOpen && Teams().IsConnected();
+  const bool isOpen = Teams().IsOpen();
+  const bool isThere = isOpen && Teams().IsConnected() && !VantorHelper::IsDisconnectedByServiceUnavailable();
   lockUI->SetActive(!isOpen);
   noConnection->SetActive(isOpen && !isThere);
   soloArea->SetActive(isThere && !Teams().HasTeam());

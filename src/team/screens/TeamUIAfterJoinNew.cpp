@@ -148,12 +148,12 @@ void TeamUIAfterJoinNew::OnClickDisabledRequestHeart() {
 
 // ---- the talk ----
 
-// By the names that people have now, oldest first. Only the leader sees who wants to join.
+// By the names that people have now, oldest first. Only whoever leads sees who wants to join.
 std::vector<TeamUIAfterJoinNew::Line> TeamUIAfterJoinNew::Shown(const std::vector<ChatMessage>& chats) const {
   std::set<std::string> reported;
   std::istringstream list(engine::Preferences::GetText("TeamReportChats"));
   for (std::string id; std::getline(list, id, '|');) reported.insert(id);
-  const bool isLeader = Teams().MyData().Rank == MemberRank::Leader;
+  const bool isLeader = Teams().MyData().Rank >= (coLeadersAccept ? MemberRank::CoLeader : MemberRank::Leader);
   const std::map<std::string, TeamMember>& members = Teams().TeamData().Members;
 
   std::vector<Line> lines;

@@ -60,6 +60,7 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
   std::shared_ptr<const SaidLine> returned_;  // nobody has heard it: it stands in the field again
   Routine reaching_;
 
+  bool coLeadersAccept = false;  // they, too, are shown who wants to join
   Ref<SceneObject> teamHead;
   Ref<engine::Image> teamBadge;
   Ref<engine::Text> teamName, memberCount;
@@ -73,6 +74,7 @@ class TeamUIAfterJoinNew : public TSNBehaviour {
                        (OnClickMyTeam, OnClickSearchTeam, OnClickRequestHeart, OnClickDisabledRequestHeart,
                         UpdateRequestHeartBtns, OnChatFinished, OnChatFull),
                        (),
-                       (teamHead, teamBadge, teamName, memberCount, tableView, spinner, unreachable, patterns,
-                        chatInputField, requestHeartBtn, disabledRequestHeartBtn, askLivesTimerArea, disabledTimer))
+                       (coLeadersAccept, teamHead, teamBadge, teamName, memberCount, tableView, spinner, unreachable,
+                        patterns, chatInputField, requestHeartBtn, disabledRequestHeartBtn, askLivesTimerArea,
+                        disabledTimer))
 };

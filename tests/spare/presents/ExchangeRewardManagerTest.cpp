@@ -55,6 +55,14 @@ TEST(ExchangeRewardManager, TellsWhatWaits) {
   EXPECT_FALSE(ask());
 }
 
+TEST(ExchangeRewardManager, ReadsWhatStandsInTheDatabase) {
+  const auto reward = ExchangeRewardManager::Reward::Read(
+      "r1", engine::Json::Parse(R"({"msg": "Take\\nthis.", "items": {"hammer": 3}})"));
+  EXPECT_TRUE(reward.withoutPopup);
+  EXPECT_EQ(reward.message, "Take\nthis.");
+  EXPECT_EQ(reward.items.at(0).count, 3);
+}
+
 TEST_F(LobbyTest, ExchangeRewardsComeSilentlyOrAsLetters) {
   const Server server({Rewards({"silent", "told"}), Started(), Ended(), Started(), Ended()});
   OpenAfter(3);

@@ -91,7 +91,8 @@ TEST(ChampionsLeagueManager, CountsWonLevelsWhetherTheServerHearsOfThemOrNot) {
   while (!prize.IsDone()) world.StepLive();
   EXPECT_TRUE(prize.await_resume());
   ChampionsLeagueHelper::OnShowInfoPopup();
-  league.ResetTableInfo();
+  EXPECT_FALSE(league.ReadTableInfoFromLocalData("eve"));
+  EXPECT_EQ(league.GetCurrentLevel("eve"), 0) << "they were ann's";
   EXPECT_FALSE(ChampionsLeagueHelper::DidShowInfoPopupThisSeason());
   league.RemoveAllLocalDatas();
   EXPECT_FALSE(league.Season() || league.Table());
