@@ -1,5 +1,5 @@
 # What nearly everything reads is compiled once for each kind of reader: the host layer, the rooms from `foundation` up,
-# and tests. Sources include what they use all the same.
+# and tests with benchmarks. Sources include what they use all the same.
 set(common_headers <algorithm> <coroutine> <functional> <map> <memory> <optional> <string> <vector>
   <boost/describe.hpp> <boost/mp11.hpp> <fmt/format.h>)
 set(headers_of_engine_core ${common_headers})
@@ -48,9 +48,10 @@ function(room folder)
     give_to_tests(${name}_test ${room_TESTS_NEED})
   endif()
   file(GLOB benchmarks CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/${folder}/*.cpp)
-  if(benchmarks AND NOT SANITIZE)
+  if(benchmarks)
     add_executable(${name}_bench ${benchmarks} ${CMAKE_SOURCE_DIR}/benchmarks/Main.cpp)
     target_link_libraries(${name}_bench $<1:${name}> benchmark::benchmark)
+    read_headers(${name}_bench engine_core_test)
     target_include_directories(${name}_bench PRIVATE ${CMAKE_SOURCE_DIR})
     give_to_tests(${name}_bench ${room_TESTS_NEED})
   endif()
