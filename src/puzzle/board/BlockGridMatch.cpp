@@ -200,7 +200,7 @@ std::vector<BlockList> BlockGrid::GetHintLists() const try {
   CellGrid<char> isUsed(blocks_.Width(), blocks_.Height());
   for (const Point cell : blocks_.Cells()) {
     const Ref<BlockHandler> block = ExtantBlock(cell);
-    if (!block || isUsed[cell] || !IsFree(cell)) continue;
+    if (!block || isUsed[cell] || !IsValidMap(cell.x, cell.y) || !IsFree(cell)) continue;
     BlockList group;
     if (block->info.Is(BlockType::NORMAL)) group = GetNormalMatchBlock(block);
     if (block->info.Is(BlockType::ITEM)) group = GetItemCompose(block, false);

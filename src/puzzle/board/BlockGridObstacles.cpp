@@ -212,6 +212,7 @@ bool BlockGrid::IsActiveCloud(Point cell) const {
 
 PointList BlockGrid::GetCloudNeighbor() const try {
   const auto isOpen = [this](Point cell) {
+    if (!IsValidMap(cell.x, cell.y)) return false;
     if (!blocks_[cell]) return bool(layers_[cell]);
     return IsExtant(cell) && blocks_[cell]->info.Is(BlockType::NORMAL) && LayerTypeOf(cell) != LayerType::CAGEAROUND;
   };

@@ -154,8 +154,14 @@ void ShowBooster(PuzzleCtrl& ctrl, UseItem item, Vec3 position) {
     ctrl.shake->CoShake(ZadiVarerConstant::Instance().timing.crushAnimationDuration);
     return;
   }
-  const Point cell = Coordinate::WorldToPuzzle(ctrl.Object().WorldPlacement().Undo(position));
-  BlockAnimation::RocketCrash(cell, place, item == UseItem::COL ? BlockItem::COL : BlockItem::ROW, true);
+  // Barrel and cart roll through the whole window, wherever they were called, as far as the blast is.
+  const BlockGrid& grid = *ctrl.grid;
+  const Point halfway{grid.currentPositionX, grid.currentPositionY + 1};
+  const Vec3 middle = grid.Object().WorldPlacement().Apply(Coordinate::PuzzleToWorld(halfway));
+  if (item == UseItem::COL)
+    BlockAnimation::RocketCrash({place.x, middle.y, place.z}, BlockItem::COL, true);
+  else
+    BlockAnimation::RocketCrash({middle.x, place.y, place.z}, BlockItem::ROW, true);
 }
 
 }  // namespace

@@ -35,7 +35,8 @@ void BoardWindow::Begin(const Ref<BlockGrid>& grid, const LevelStart& attempt) {
     way_ = MapMove::NONE;
 
   const int lastX = width - 1 - reachX, lastY = height - 1 - reachY;
-  Point far{(width - 1) / 2, (height - 1) / 2}, start = far;
+  const auto [first, last] = UsedCells();  // a board may be larger than what is used of it
+  Point far{(first.x + last.x) / 2, (first.y + last.y) / 2}, start = far;
   switch (way_) {
     case MapMove::NONE: break;
     case MapMove::DOWN: far = {reachX, reachY}, start = {reachX, lastY}; break;
@@ -59,33 +60,35 @@ void BoardWindow::Begin(const Ref<BlockGrid>& grid, const LevelStart& attempt) {
   PanTo(BoardPosition(start.x, start.y), 2).OnComplete(stands);
 }
 
+// The lowest column and row that hold a cell, and the highest.
+std::pair<Point, Point> BoardWindow::UsedCells() const {
+  Point first{Coordinate::Now().width, Coordinate::Now().height}, last;
+  for (const Point cell : grid_->Layers().Cells()) {
+    if (!grid_->Layers()[cell]) continue;
+    first = {std::min(first.x, cell.x), std::min(first.y, cell.y)};
+    last = {std::max(last.x, cell.x), std::max(last.y, cell.y)};
+  }
+  return {first, last};
+}
+
 // Along the way in which the board scrolls, the window's centre stands in the middle of the screen; across it, the
 // middle of the cells that are used.
 Vec3 BoardWindow::BoardPosition(int centerX, int centerY) const {
-  int minX = Coordinate::Now().width, maxX = 0, minY = Coordinate::Now().height, maxY = 0;
-  for (const Point cell : grid_->Layers().Cells()) {
-    if (!grid_->Layers()[cell]) continue;
-    minX = std::min(minX, cell.x), maxX = std::max(maxX, cell.x);
-    minY = std::min(minY, cell.y), maxY = std::max(maxY, cell.y);
-  }
+  const auto [first, last] = UsedCells();
   const Vec3 center = Coordinate::PuzzleToWorld({centerX, centerY});
-  return {IsSideways(way_) ? -center.x : Coordinate::Now().sizeX * OffCenter(Coordinate::Now().width, minX, maxX),
-          IsUpDown(way_) ? -center.y : Coordinate::Now().sizeY * OffCenter(Coordinate::Now().height, minY, maxY), 0};
+  return {IsSideways(way_) ? -center.x : Coordinate::Now().sizeX * OffCenter(Coordinate::Now().width, first.x, last.x),
+          IsUpDown(way_) ? -center.y : Coordinate::Now().sizeY * OffCenter(Coordinate::Now().height, first.y, last.y),
+          0};
 }
 
 // A friend looks over the rail of a small board, in each level another.
 void BoardWindow::SeatGuest(int stage) {
   constexpr int mostRows = 8;
   static constexpr std::array friends{"friend_vavi", "friend_daz", "friend_zive", "friend_vezave"};
-  Point last{0, -1};  // of the highest row
-  int lowest = Coordinate::Now().height;
-  for (const Point cell : grid_->Layers().Cells()) {
-    if (!grid_->Layers()[cell]) continue;
-    lowest = std::min(lowest, cell.y);
-    if (cell.y > last.y || (cell.y == last.y && cell.x > last.x)) last = cell;
-  }
+  auto [first, last] = UsedCells();
+  while (last.x > 0 && !grid_->Layers()[last]) --last.x;  // to the end of the highest row
   const Point beside{last.x - 1, last.y};
-  const bool hasSeat = way_ == MapMove::NONE && last.y - lowest < mostRows && grid_->Layers().Contains(beside) &&
+  const bool hasSeat = way_ == MapMove::NONE && last.y - first.y < mostRows && grid_->Layers().Contains(beside) &&
                        grid_->Layers()[beside];
   seat->SetActive(hasSeat);
   if (!hasSeat) return;

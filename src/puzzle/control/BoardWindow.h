@@ -25,6 +25,7 @@ class BoardWindow final : public Component {
   Ref<SceneObject> Seat() const { return seat->IsActiveItself() ? seat : nullptr; }
 
  private:
+  std::pair<Point, Point> UsedCells() const;
   Vec3 BoardPosition(int centerX, int centerY) const;
   Tween PanTo(Vec3 position, float seconds);
   void MakeMasks();

@@ -24,6 +24,11 @@ void WaterLevel::Begin(const Ref<BlockGrid>& grid) {
   CoShow();
 }
 
+// It lies across the whole window, but as high as the board, which may scroll.
+void WaterLevel::LateTick() {
+  if (grid_) Object().SetPosition({0, grid_->Object().Position().y, 0});
+}
+
 void WaterLevel::Move(DirectionType way) {
   SetDirection(way);
   CoShow();

@@ -19,6 +19,8 @@ class WaterLevel final : public Component {
   void Rise() { Move(DirectionType::UP); }
   void Sink() { Move(DirectionType::DOWN); }
 
+  void LateTick() override;
+
  private:
   void Move(DirectionType way);
   void SetDirection(DirectionType way);

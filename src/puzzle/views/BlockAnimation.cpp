@@ -99,18 +99,11 @@ void WaterCrash(Vec3 position, const BlockInfo& info) {
 
 // ---- specials and boosters ----
 
-void RocketCrash(Point cell, Vec3 position, BlockItem item, bool useItem) {
-  if (useItem && item == BlockItem::COL) {
-    // The barrel rolls through the whole column, wherever it was called.
-    const float middle = Coordinate::PuzzleToWorld({cell.x, 5}).y;
-    return Show("RocketCrash", {position.x, middle, position.z},
-                {{"barrel", Timing().rocketColCrashWaitingTimeUseItem, NameOf(item, 1)}});
-  }
-  if (useItem && item == BlockItem::ROW) {
-    const float middle = Coordinate::PuzzleToWorld({4, cell.y}).x;
-    return Show("RocketCrash", {middle, position.y, position.z},
-                {{"cart", Timing().rocketCrashWaitingTimeUseItem, NameOf(item, 1)}});
-  }
+void RocketCrash(Vec3 position, BlockItem item, bool useItem) {
+  if (useItem && item == BlockItem::COL)
+    return Show("RocketCrash", position, {{"barrel", Timing().rocketColCrashWaitingTimeUseItem, NameOf(item, 1)}});
+  if (useItem && item == BlockItem::ROW)
+    return Show("RocketCrash", position, {{"cart", Timing().rocketCrashWaitingTimeUseItem, NameOf(item, 1)}});
   const char* part = item == BlockItem::COL ? "col" : item == BlockItem::ROW ? "row" : "colrow";
   Show("RocketCrash", position, {{part, Timing().rocketCrashWaitingTimeNoItem, NameOf(item, 0)}});
 }

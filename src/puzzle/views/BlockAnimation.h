@@ -26,7 +26,7 @@ void WaterCrash(Vec3 position, const BlockInfo& info);
 
 // ---- specials and boosters ----
 
-void RocketCrash(Point cell, Vec3 position, BlockItem item, bool useItem);
+void RocketCrash(Vec3 position, BlockItem item, bool useItem);
 void BombCrash(Vec3 position, BlockItem item);
 void BombxBombCrash(Vec3 position);
 void BombRocketCrash(Point cell, Vec3 position);

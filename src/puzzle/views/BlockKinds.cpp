@@ -27,8 +27,8 @@ template <auto effect>
 void LastCrash(Vec3 position, const BlockInfo& info, Point cell) {
   if (info.blockLife <= 0) Crash<effect>(position, info, cell);
 }
-void Rocket(Vec3 position, const BlockInfo& info, Point cell) {
-  BlockAnimation::RocketCrash(cell, position, static_cast<BlockItem>(info.detailType), false);
+void Rocket(Vec3 position, const BlockInfo& info, Point) {
+  BlockAnimation::RocketCrash(position, static_cast<BlockItem>(info.detailType), false);
 }
 void Bomb(Vec3 position, const BlockInfo&, Point) { BlockAnimation::BombCrash(position, BlockItem::BOMB); }
 void Brooch(Vec3 position, const BlockInfo&, Point) { BlockAnimation::BroochCrash(position, true); }

@@ -12,7 +12,7 @@ constexpr std::array order{BlockColor::RED,  BlockColor::YELLOW, BlockColor::GRE
 }  // namespace
 
 void ColorSlots::SetData(const BlockInfo& info, bool) try {
-  places_ = static_cast<std::size_t>(info.blockLife) + 1;
+  places_ = std::min(static_cast<std::size_t>(std::max(info.blockLife, 0)) + 1, five.size());
   isDone_.fill(false);
   for (const auto& thing : four) thing->SetActive(false);
   for (const auto& thing : five) thing->SetActive(false);
