@@ -21,7 +21,6 @@
 #include "outgame/OutgameMain.h"
 #include "outgame/OutgameTutorialManager.h"
 #include "outgame/PlateBanner.h"
-#include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "play/popups/LoseList.h"
 #include "play/popups/ReadyPopup.h"
@@ -60,7 +59,7 @@ void LobbyMain::OnEnter() {
   SceneUIManager::OnUITransactionEvent().Add(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);
-  Platform::OnEnterFromApplicationPause().Add(Ref(this), &LobbyMain::OnReturn);
+  ApplicationEventHelper::AddListener(*this);
   ServerTime::Instance().onServerTimeStateChangedHandler.Add(Ref(this), &LobbyMain::OnClockChanged);
   ForEach(banners, [](BannerBase& banner) {
     banner.OnLobbyEnter();
@@ -78,7 +77,7 @@ void LobbyMain::OnExit() {
   SceneUIManager::OnUITransactionEvent().Remove(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Remove(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Remove(Ref(this), &LobbyMain::SetPlayButtonText);
-  Platform::OnEnterFromApplicationPause().Remove(Ref(this), &LobbyMain::OnReturn);
+  ApplicationEventHelper::RemoveListener(*this);
   ServerTime::Instance().onServerTimeStateChangedHandler.Remove(Ref(this), &LobbyMain::OnClockChanged);
   LobbyEnterFlowManager::Instance().Clear();
   StopRoutines();
@@ -189,6 +188,7 @@ int LobbyMain::StarsBefore(int gained) const {
 }
 
 void LobbyMain::RunFlow() {
+  DailyMission::ResetCollectEvent();
   LobbyEnterFlowManager& manager = LobbyEnterFlowManager::Instance();
   if (manager.IsRunning()) return manager.PrepareAllChain();
   SceneUIManager::Instance()->Prepare(ReadyQuestion{}.screen);
@@ -201,10 +201,9 @@ void LobbyMain::RunFlow() {
   });
 }
 
-// Perhaps on another day.
-void LobbyMain::OnReturn() {
-  if (!IsIdle()) return;
-  DailyMission::ResetCollectEvent();
+// Who comes back, perhaps on another day, is greeted once nothing is open any more.
+void LobbyMain::OnApplicationPause(bool paused) {
+  if (paused) return;
   UpdateAllBanners();
   RunFlow();
 }

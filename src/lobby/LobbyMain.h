@@ -5,6 +5,7 @@
 #include "outgame/BannerBase.h"
 #include "outgame/OutgameEnterParams.h"
 #include "outgame/OutgamePageBase.h"
+#include "platform/ApplicationEventHelper.h"
 #include "ui/screens/SceneUIManager.h"
 
 class AnimatorContinuousPlayer;
@@ -18,7 +19,7 @@ class Text;
 
 // The garden between levels: the button into the next one, the signs of what else goes on, and the way home of what the
 // last level brought.
-class LobbyMain : public OutgamePageBase {
+class LobbyMain : public OutgamePageBase, IApplicationEventListener {
  public:
   // ---- as a page ----
 
@@ -61,7 +62,7 @@ class LobbyMain : public OutgamePageBase {
  private:
   void DestroyImpl() override;
   void RunFlow();
-  void OnReturn();
+  void OnApplicationPause(bool paused) override;
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
   void Rest();

@@ -11,7 +11,6 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Renderer.h"
-#include "events/weekday/service/DailyMission.h"
 #include "foundation/Guard.h"
 #include "outgame/MenuQuestions.h"
 #include "outgame/OutgameTutorialManager.h"
@@ -40,7 +39,6 @@ void OutgameMain::CreateImpl() { rightBtn->name = "rightBtn"; }  // as guides ca
 
 // What the whole game needs once in a while. Whatever goes wrong with it keeps nobody from the lobby.
 static void DoChores() try {
-  DailyMission::ResetCollectEvent();
   ServerTime::Instance().IsCheater = CheatWrapper::CanUseCheatFunctions();
   ResourcesCacheHelper::InitializeAsync().Forget();
   SpriteCacheHelper::AddSpriteCacheScriptable(
