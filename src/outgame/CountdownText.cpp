@@ -40,7 +40,7 @@ std::string CountdownText::Days(TimeSpan left) {
 std::string CountdownText::Brief(TimeSpan left) { return left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)); }
 
 void CountdownText::CountTo(Date end, Words words) {
-  Count([end] { return end - ServerTime::Now(); }, words);
+  Count([end] { return end - ServerTime::Now(); }, words ? words : Clock);
 }
 
 void CountdownText::Count(std::function<TimeSpan()> left, Words words) {

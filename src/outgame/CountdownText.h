@@ -25,8 +25,8 @@ class CountdownText : public Component {
   std::string finished;  // stands there afterwards, in gold; without it, nothing more is left
   Event<> ended;         // while it could be seen
 
-  // What ends for everybody: UTC, by the server's clock.
-  void CountTo(engine::Date end, Words words = Clock);
+  // What ends for everybody: UTC, by the server's clock. Without `words`, as a clock tells it.
+  void CountTo(engine::Date end, Words words = nullptr);
   // What is left is asked for again and again.
   void Count(std::function<engine::TimeSpan()> left, Words words = Clock);
   // Words that stand still.

@@ -58,7 +58,7 @@ void EventSign::Draw() {
   if (!look.text.empty() || look.share || !end)
     count->Say(look.text);
   else
-    count->CountTo(*end, look.timeWords ? look.timeWords : CountdownText::Clock);
+    count->CountTo(*end, look.timeWords);
   if (lock) lock->SetActive(look.isLocked);
   if (place && look.place != place_) ShowPlace(look.place);
 }

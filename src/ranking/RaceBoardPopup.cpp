@@ -80,8 +80,7 @@ void RaceBoardPopup::Show() {
   consolation->SetActive(isOver && !isWinner);
   words->SetText(isWinner ? "Congratulations!" : "What a race!");
   action->SetText(isWinner ? "Claim!" : "Continue");
-  const auto timeWords = race_->GetSign().timeWords;
-  if (season) timeLeft->CountTo(season->end, timeWords ? timeWords : CountdownText::Clock);
+  if (season) timeLeft->CountTo(season->end, race_->GetSign().timeWords);
   if (!season || !season->IsJoined()) return;
   const std::optional<int> place = race_->Place();
   const RankedList::Places places{.count = static_cast<int>(season->table.size()),
@@ -106,10 +105,10 @@ Routine RaceBoardPopup::OnClickContinue() {
   if (race_->CurrentState() != State::Over) co_return Close();
   if (std::exchange(isTaking_, true)) co_return;
   const BusyButton busy(btnContinue);
+  const bool isWinner = !race_->Prize().empty();  // others may go on without the server, too
   const std::optional<Goods> prize = co_await race_->TakePrize();
   isTaking_ = false;
-  const bool hasWonNothing = race_->Prize().empty();  // and may go on without the server, too
-  if (prize || hasWonNothing) co_return Close(FlyingHome(prize.value_or(Goods())));
+  if (prize || !isWinner) co_return Close(FlyingHome(prize.value_or(Goods())));
   MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }
 

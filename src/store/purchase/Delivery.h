@@ -12,7 +12,7 @@ bool CanBeGranted(const ShopItem& product);
 // What became of a purchase that the store told of.
 struct Delivery {
   PurchaseOutput output;
-  // Only of one that has been granted now, for good: then it counts, and the player should see it.
+  // Only of one that has been granted now: then it counts, and the player should see it.
   const ShopItem* product = nullptr;
 };
 

@@ -107,7 +107,7 @@ TEST_F(MercanTest, WhatTheDiskRefusesStaysOpen) {
   {
     const SmallDisk disk;
     Preferences::SetText("much", std::string(2 << 20, 'x'));
-    Buy("lumicoin650");
+    EXPECT_FALSE(Buy("lumicoin650").goods.empty()) << "or its screen offers it again";
     EXPECT_EQ(Book(), "Paid");
   }
   Kill();

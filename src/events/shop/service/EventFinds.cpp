@@ -2,23 +2,11 @@
 
 #include <algorithm>
 
-#include "account/VantorHelper.h"
-#include "engine/data/Preferences.h"
+#include "events/UntoldFinds.h"
 #include "events/shop/service/EventShopImpl.h"
 #include "events/shop/service/EventShopManager.h"
 
-using engine::Preferences;
-
-// Found, but the server has not heard of it.
-static void Add(const std::string& key, int count) { Preferences::SetInt(key, Preferences::GetInt(key) + count); }
-
-// The present player's. What was found before the first login belongs to whoever comes.
-static std::string UntoldBears() {
-  const std::string nobodys = "EventShop_UntoldBears", me = VantorHelper::UserId().value_or("");
-  if (me.empty()) return nobodys;
-  if (const int found = Preferences::GetInt(nobodys)) Add(nobodys + "/" + me, found), Preferences::Delete(nobodys);
-  return nobodys + "/" + me;
-}
+static UntoldFinds Bears() { return UntoldFinds("EventShop_UntoldBears"); }
 
 void EventFinds::Start() {
   OnLevelWon().Add([](LevelWon& won) { Instance().KeepBears(won); });
@@ -26,7 +14,7 @@ void EventFinds::Start() {
 
 int EventFinds::WantedBears() {
   if (!EventShopImpl::NeedToShowBanner()) return 0;
-  return std::max(EventShopManager::Instance().GetRemainCoins() - Preferences::GetInt(UntoldBears()), 0);
+  return std::max(EventShopManager::Instance().GetRemainCoins() - Bears().Count(), 0);
 }
 
 Data::LevelData EventFinds::WithBears(Data::LevelData level) {
@@ -43,16 +31,16 @@ Data::LevelData EventFinds::WithBears(Data::LevelData level) {
 }
 
 void EventFinds::KeepBears(LevelWon& won) {
-  Add(UntoldBears(), won.bears);
+  Bears().Add(won.bears);
   if (won.bears > 0) won.finds.push_back({"blocker_teddy", won.bears});
   ReportBears().Forget();
 }
 
 Task<void> EventFinds::ReportBears() {
   if (std::exchange(isReportingBears_, true)) co_return;
-  for (std::string key = UntoldBears(); const int count = Preferences::GetInt(key); key = UntoldBears()) {
+  for (UntoldFinds bears = Bears(); const int count = bears.Count(); bears = Bears()) {
     if (!co_await EventShopManager::Instance().RequestGetEventCoin(count)) break;
-    Add(key, -count);
+    bears.Add(-count);
   }
   isReportingBears_ = false;
 }

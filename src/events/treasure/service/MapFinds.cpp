@@ -1,20 +1,9 @@
 #include "events/treasure/service/MapFinds.h"
 
-#include "account/VantorHelper.h"
-#include "engine/data/Preferences.h"
+#include "events/UntoldFinds.h"
 #include "events/treasure/service/TreasureHuntManager.h"
 
-using engine::Preferences;
-
-// Found, but the server has not heard of it.
-static std::string UntoldPieces() {
-  const std::string nobodys = "TreasureHunt_UntoldPieces", me = VantorHelper::UserId().value_or("");
-  if (me.empty()) return nobodys;
-  const std::string mine = nobodys + "/" + me;
-  if (const int found = Preferences::GetInt(nobodys))
-    Preferences::SetInt(mine, Preferences::GetInt(mine) + found), Preferences::Delete(nobodys);
-  return mine;
-}
+static UntoldFinds Pieces() { return UntoldFinds("TreasureHunt_UntoldPieces"); }
 
 void MapFinds::Start() {
   OnLevelWon().Add([](LevelWon& won) { Instance().KeepMapPiece(won); });
@@ -41,7 +30,7 @@ static int NextPiece() {
 void MapFinds::KeepMapPiece(LevelWon& won) {
   const TreasureHuntManager& hunt = TreasureHuntManager::Instance();
   if (won.NewStars() == 0 || !hunt.NeedToShowBanner() || !hunt.info.HasData() || NextPiece() < 0) return;
-  Preferences::SetInt(UntoldPieces(), Preferences::GetInt(UntoldPieces()) + 1);
+  Pieces().Add(1);
   won.finds.push_back({"icon_map"});
   ReportMapPieces().Forget();
 }
@@ -49,14 +38,14 @@ void MapFinds::KeepMapPiece(LevelWon& won) {
 Task<void> MapFinds::ReportMapPieces() {
   if (std::exchange(isReportingPieces_, true)) co_return;
   TreasureHuntManager& hunt = TreasureHuntManager::Instance();
-  for (std::string key = UntoldPieces(); Preferences::GetInt(key) > 0; key = UntoldPieces()) {
+  for (UntoldFinds pieces = Pieces(); pieces.Count() > 0; pieces = Pieces()) {
     const int piece = NextPiece();
     hunt.getPiece = piece >= 0;
     if (piece >= 0 && !co_await hunt.RequestGetTreasureMapPiece(piece)) {
       hunt.getPiece = false;
       break;
     }
-    Preferences::SetInt(key, Preferences::GetInt(key) - 1);
+    pieces.Add(-1);
   }
   isReportingPieces_ = false;
 }

@@ -109,7 +109,7 @@ void DailyMission::ResetCollectEvent() {
 }
 
 bool DailyMission::SaveRewardDate(const std::string& day) {
-  if (User().collectEventRewardDate >= day) return false;
+  if (User().collectEventRewardDate == day) return false;
   Change()->collectEventRewardDate = day;
   CheckBadge();
   return true;
