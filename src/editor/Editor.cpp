@@ -8,6 +8,7 @@
 #include "editor/EditMain.h"
 #include "editor/FaultLine.h"
 #include "editor/Hint.h"
+#include "editor/LevelActs.h"
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/TouchStrip.h"
@@ -48,12 +49,14 @@ void StartEditor() {
   StartScreens();
   DataSetLoader::Load();
   TimerManager::Instance().Initialize(std::make_shared<TimerDatasource>());
+  int wanted = 0;
   try {
-    OpenLevel::Current().OpenLast();
+    wanted = OpenLevel::Current().OpenLast();
   } catch (const std::exception& error) {
     return engine::Alerts::Current().Show({.title = "No level can be opened", .message = error.what()},
                                           [](bool) { engine::LifeCycle::Current().Quit(); });
   }
   engine::Templates::Make("EditDesk");
   SceneUIManager::Instance()->ChangeScene("IngameV2_Edit");
+  if (wanted != OpenLevel::Current().Stage()) LevelActs::Open(wanted).Forget();  // tells what is wrong with it
 }

@@ -210,13 +210,14 @@ void OpenLevel::OpenDataSet(const std::string& name) {
   ShowFrom(name, folder, std::min(stage_, folder.Count() - 1));
 }
 
-void OpenLevel::OpenLast() {
+int OpenLevel::OpenLast() {
   table_ = engine::FolderLock::Try(engine::Resources::Folder());
   if (!table_) throw std::runtime_error("Another level editor has the levels open. Go on there, or close it first.");
   const auto sets = LevelFolder::DataSets(engine::Resources::Folder());
   const std::string last = Preferences::GetText(setKey);
-  stage_ = std::max(engine::ParseInt(Preferences::GetText(levelKey)).value_or(1) - 1, 0);
+  const int wanted = stage_ = std::max(engine::ParseInt(Preferences::GetText(levelKey)).value_or(1) - 1, 0);
   OpenDataSet(std::ranges::find(sets, last) == sets.end() ? sets.front() : last);
+  return wanted;
 }
 
 void OpenLevel::Follow() {

@@ -62,8 +62,8 @@ class OpenLevel {
   // The next one that can be read, that way: 1 or -1.
   void OpenNext(int way);
   // Data set and level that were open last, or the next level that can be read. From now on no other editor opens any:
-  // each would lose what the other one saves.
-  void OpenLast();
+  // each would lose what the other one saves. Gives the level that was wanted.
+  int OpenLast();
   // Goes with the level where others have moved its file. Whoever acts on it by its place asks for this first.
   void Follow();
   // Reads the level's file again; what was changed since is gone.
