@@ -26,6 +26,13 @@ std::optional<int> Named(std::string_view name) {
   return value;
 }
 
+// A name with a slip in it would be passed over, and the level would lose what stands there.
+void CheckNames(const Json& json, std::initializer_list<std::string_view> words, Json known = Json::Members()) {
+  for (const std::string_view word : words) known[word];
+  for (const auto& [name, value] : json.AsObject())
+    if (!known.Find(name)) Fail(value, fmt::format("there is no '{}'", name));
+}
+
 int MustBe(const Json& json, std::optional<int> value) {
   if (!value) Fail(json, fmt::format("there is no '{}'", json.AsText()));
   return *value;
@@ -129,6 +136,7 @@ MissionInfo ReadGoal(const std::string& name, const Json& count, const Data::Lev
 }
 
 SpawnInfo ReadSpawn(const Json& json) {
+  CheckNames(json, {"kind", "color", "life", "max", "min", "spawnCount", "interval", "cols", "spawnColor"});
   const BlockInfo block = ReadBlock(json);
   SpawnInfo rule;
   rule.blockType = block.blockType;
@@ -192,6 +200,7 @@ Legend ReadLegend(const Json* json) {
   if (!json) return legend;
   for (const auto& [letter, entry] : json->AsObject()) {
     if (letter.size() != 1) Fail(entry, fmt::format("'{}' is not one letter", letter));
+    CheckNames(entry, {"kind", "color", "life", "layer", "layerLife", "under"});
     DrawnCell& cell = legend[letter[0]];
     cell = {ReadBlock(entry), {}};
     if (const Json* layer = entry.Find("layer"))
@@ -238,6 +247,8 @@ int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level) {
 Data::LevelGameData ReadLevelText(std::string_view text) {
   const Json json = Json::Parse(text);
   Data::LevelGameData level;
+  if (!json.Find("blockInfo"))  // other tools' records may hold more
+    CheckNames(json, {"goals", "spawns", "legend", "board", "flow", "scroll"}, engine::ToJson(level));
   engine::FromJson(json, level);
   if (json.Find("board")) ReadBoard(json, level);
   if (const Json* flow = json.Find("flow")) ReadFlow(*flow, level);

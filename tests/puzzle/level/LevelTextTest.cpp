@@ -138,3 +138,11 @@ TEST(LevelText, TakesTheRecordsArraysToo) {
   EXPECT_ANY_THROW(
       ReadLevelText(damaged([](auto& copy) { copy.directionInfo.assign(copy.blockInfo.size(), {9, 0}); })));
 }
+
+TEST(LevelText, NamesTheLineOfASlip) {
+  for (const auto& [word, line] : {std::pair{"goals", "line 4"}, {"kind", "line 7"}}) {
+    std::string text = drawn;
+    text.replace(text.find(word), 1, "x");
+    EXPECT_THAT([&] { ReadLevelText(text); }, testing::ThrowsMessage<std::exception>(testing::HasSubstr(line)));
+  }
+}
