@@ -47,14 +47,17 @@ The host that the setting SolverLogUrl names hears of each play. With --town bef
 this machine, which prints what it hears.
 )";
 
-// A name with a slip in it would leave its value to chance.
-static void CheckNames(const EnvironmentArguments& arguments) {
+// A slip in a name would leave its value to chance, one in a number show levels as lost that nobody has played.
+static void Check(const EnvironmentArguments& arguments) {
   static const std::set<std::string> known{"rungroup",       "levels",         "playcount",
                                            "movemultiplier", "extraparameter", "workers"};
   for (const auto& [name, value] : arguments.All())
     if (!value.empty() && !known.contains(name)) throw std::runtime_error("there is no argument " + name);
   for (const char* name : {"RunGroup", "Levels"})
     if (!arguments.Has(name)) throw std::runtime_error(fmt::format("{} is missing; ./solve alone explains it", name));
+  for (const char* name : {"PlayCount", "MoveMultiplier"})
+    if (arguments.Number(name, 1) <= 0)
+      throw std::runtime_error(fmt::format("{}={} would play nothing", name, arguments.Get(name)));
 }
 
 // A designer may wonder why his change makes no difference.
@@ -90,7 +93,7 @@ int main(int wordCount, char** first) try {
     fmt::print("{}", help);
     return 0;
   }
-  CheckNames(arguments);
+  Check(arguments);
   Debugger::SetCurrentLogLevel(LogLevel::Warning);
   TSNLogger::SetCurrentLogLevel(LogLevel::Warning);
   World world;

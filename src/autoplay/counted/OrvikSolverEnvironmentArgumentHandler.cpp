@@ -50,8 +50,6 @@ void OrvikSolverEnvironmentArgumentHandler::InitializeAutoStartSolver(const Envi
   log_.exceptions(std::ios::failbit | std::ios::badbit);
   rows_.exceptions(std::ios::failbit | std::ios::badbit);
   log_.open(name + ".txt");
-  rows_.open(rowsFile_);
-  rows_ << utility::Join(sheetHeader_->GetValue(), ",") << '\n';
 
   Log("StartApplication: " + engine::Date::Now().Text("yyyy-MM-dd HH:mm:ss"));
   for (const auto& [argument, value] : arguments.All()) Log("Parameter: " + argument + ": " + value);
@@ -61,6 +59,10 @@ void OrvikSolverEnvironmentArgumentHandler::Log(const std::string& line) { log_ 
 
 void OrvikSolverEnvironmentArgumentHandler::OnEndGame(const IBaseSheetData& result) {
   const std::vector<std::string> values = result.GetValue();
+  if (!rows_.is_open()) {
+    rows_.open(rowsFile_);
+    rows_ << utility::Join(sheetHeader_->GetValue(), ",") << '\n';
+  }
   rows_ << utility::Join(values, ",") << '\n';
   SolverWebRequest::SendLog({.runGroup = runGroup_,
                              .levelIndex = result.LevelIndex(),
@@ -81,7 +83,8 @@ void OrvikSolverEnvironmentArgumentHandler::OnStopSolver() {
   const double seconds = World::Current().clock.Real() - begin_;
   SolverWebRequest::SendLog({.runGroup = runGroup_, .executionTime = seconds, .endResult = "TOTAL"});
   Log(fmt::format("OnEndSolver: {}", seconds));
-  rows_.close();
   log_.close();
+  if (!rows_.is_open()) return;  // nothing was played
+  rows_.close();
   fmt::print("{}\n", rowsFile_);
 }

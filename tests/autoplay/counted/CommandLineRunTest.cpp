@@ -59,6 +59,7 @@ TEST_F(CommandLineRunTest, RefusesWhatMakesNoSense) {
                                                 {"RunGroup=a", "Levels=1", "MoveMultiplier=1e30"},
                                                 {"RunGroup=a", "Levels=1", "PlayCount=x"}})
     EXPECT_ANY_THROW(Run(words)) << words.back();
+  EXPECT_EQ(FileOf("a", ".csv"), "") << "no table without a play";
 }
 
 TEST(WinCurve, CountsWinsWithinTheLevelsOwnMoves) {
