@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "editor/EditLevelConditions.h"
 #include "editor/OpenLevel.h"
 #include "engine/core/Log.h"
@@ -127,6 +129,10 @@ Task<bool> LevelActs::Reopen() {
 
 Task<bool> LevelActs::OpenDataSet(std::string name) {
   if (name.empty() || name == OpenLevel::Current().DataSet()) co_return false;
+  const auto sets = LevelFolder::DataSets(engine::Resources::Folder());
+  if (std::ranges::find(sets, name) == sets.end() &&
+      !co_await Agrees(name, "There is no data set of that name. Begin one?", "Begin It", "Not Now"))
+    co_return false;
   co_return co_await Do([&name] { OpenLevel::Current().OpenDataSet(name); }, "");
 }
 
