@@ -26,7 +26,7 @@ class LocalizationString {
   // Of this language only.
   std::optional<std::string> TryGetString(Language language, std::string_view key) const;
 
-  // Of all texts, for each has one in English.
+  // Of all that have a text in English.
   std::vector<std::string> Keys() const;
 
   // A text that is already there stays. A damaged row ends the table and gives false; the rows before it count.

@@ -6,6 +6,7 @@
 
 #include "editor/EditLevelConditions.h"
 #include "editor/OpenLevel.h"
+#include "editor/Translated.h"
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Text.h"
@@ -24,25 +25,26 @@ namespace {
 constexpr const char *editScene = "IngameV2_Edit", *playScene = "IngameV2";
 
 Task<bool> Answered(engine::Alert alert) {
+  for (std::string* words : {&alert.title, &alert.message, &alert.yes, &alert.no}) *words = Translated(*words);
   const Signal<bool> answer;
   engine::Alerts::Current().Show(std::move(alert), [answer](bool yes) { answer.Give(yes); });
   co_await Unhurried(answer.Given());
   co_return answer.Value();
 }
 Task<bool> Tell(std::string title, std::string message) {
-  return Answered({.title = std::move(title), .message = std::move(message), .yes = "닫기"});
+  return Answered({.title = std::move(title), .message = std::move(message), .yes = "Close"});
 }
-Task<bool> Agrees(std::string title, std::string question, std::string yes = "응", std::string no = "싫어") {
+Task<bool> Agrees(std::string title, std::string question, std::string yes = "Go On", std::string no = "Not Now") {
   return Answered(
       {.title = std::move(title), .message = std::move(question), .yes = std::move(yes), .no = std::move(no)});
 }
 
-constexpr const char* notSaved = "제대로 저장되지 않았습니다.\n";
+constexpr const char* notSaved = "This was not saved properly.\n";
 
 // Tells what went wrong, if anything did. `lead` are the words before that.
 Task<bool> WentWell(std::string problem, std::string lead) {
   if (problem.empty()) co_return true;
-  co_await Tell("알림", lead + problem);
+  co_await Tell("Notice", lead + problem);
   co_return false;
 }
 
@@ -131,7 +133,7 @@ Task<bool> LevelActs::OpenDataSet(std::string name) {
   if (name.empty() || name == OpenLevel::Current().DataSet()) co_return false;
   const auto sets = LevelFolder::DataSets(engine::Resources::Folder());
   if (std::ranges::find(sets, name) == sets.end() &&
-      !co_await Agrees(name, "There is no data set of that name. Begin one?", "Begin It", "Not Now"))
+      !co_await Agrees(name, "There is no data set of that name. Begin one?", "Begin It"))
     co_return false;
   co_return co_await Do([&name] { OpenLevel::Current().OpenDataSet(name); }, "");
 }
@@ -143,7 +145,7 @@ static Task<bool> KnowsAuthor() {
   };
   bool& isAsked = World::Current().Own<Run>().isAsked;
   if (isAsked || !OpenLevel::Current().Level().author.empty()) co_return true;
-  isAsked = co_await Agrees("저자 오류", "저자가 기록되지 않습니다. 그래도 실행하시겠습니까?");
+  isAsked = co_await Agrees("No Author", "This level names no author. Save it all the same?");
   co_return isAsked;
 }
 
@@ -152,7 +154,7 @@ Task<bool> LevelActs::Save() {
   std::vector<LevelFault> faults = level.Faults();
   std::erase_if(faults, [](const LevelFault& fault) { return fault.isUnfinished; });
   if (!faults.empty()) {
-    co_await Tell("레벨 오류", "레벨에 오류가 존재합니다.\n" + TextOf(faults));
+    co_await Tell("Not Saved", "Something is wrong with the level:\n" + TextOf(faults));
     co_return false;
   }
   if (!co_await KnowsAuthor() || !co_await Do([&level] { level.Follow(); })) co_return false;
@@ -160,9 +162,9 @@ Task<bool> LevelActs::Save() {
     if (!level.IsChanged()) co_return co_await Do([&level] { level.Reopen(); });
     if (!co_await Agrees(fmt::format("Level {}", level.Stage() + 1),
                          fmt::format("Somebody else has changed its file since you began. Save yours? The other stays "
-                                     "beside it as {}.other.",
+                                     "beside it:\n{}.other",
                                      level.Stage()),
-                         "Save Mine", "Not Now"))
+                         "Save Mine"))
       co_return false;
   }
   if (!co_await Do([&level] { level.Save(); })) co_return false;
@@ -188,7 +190,7 @@ Task<bool> LevelActs::New() {
 Task<bool> LevelActs::Add() { return Insert(PlaceNow); }
 
 Task<bool> LevelActs::Delete() {
-  if (!co_await Agrees("레벨 삭제", "삭제하면 복구 안되는데 삭제할꺼야?")) co_return false;
+  if (!co_await Agrees("Delete Level", "Nothing brings it back. Delete it?")) co_return false;
   co_return co_await DoAndMakeFiles([] {
     const int stage = PlaceNow();
     std::vector<int> order = OpenLevel::Current().Folder().OrderNow();
@@ -201,10 +203,10 @@ Task<bool> LevelActs::Delete() {
 Task<bool> LevelActs::ChangeWith(int other) {
   const int stage = OpenLevel::Current().Stage();
   if (stage == other) {
-    co_await Tell("레벨 체인지", "같은 레벨은 변경할 수 없습니다..");
+    co_await Tell("Change Levels", "A level cannot change places with itself.");
     co_return false;
   }
-  if (!co_await Agrees("레벨 체인지", "레벨을 서로 바꾸겠습니까?")) co_return false;
+  if (!co_await Agrees("Change Levels", "Shall the two levels change places?")) co_return false;
   co_return co_await DoAndMakeFiles([other] {
     engine::Log::Information("OnChangeLevel");
     const int stage = PlaceNow();
@@ -215,7 +217,8 @@ Task<bool> LevelActs::ChangeWith(int other) {
 }
 
 Task<bool> LevelActs::Split() {
-  if (!co_await Agrees("레벨 Split", "레벨 Split을 하게 되면 현재 작업중인 데이터가 삭제됩니다?")) co_return false;
+  if (!co_await Agrees("Split", "The levels of the bulk file replace those here, with all that is not saved. Go on?"))
+    co_return false;
   co_return co_await DoAndMakeFiles([] {
     OpenLevel& level = OpenLevel::Current();
     engine::Log::Information(fmt::format("{}_______________##", level.Folder().Split()));
@@ -227,7 +230,7 @@ Task<bool> LevelActs::Merge() { return MakeFiles(); }
 
 Task<bool> LevelActs::Make() {
   const bool isMade = co_await MakeFiles(LevelFolder::DataSets(engine::Resources::Folder()));
-  if (isMade) co_await Answered({.title = "알림", .message = "완료", .yes = "확인"});
+  if (isMade) co_await Answered({.title = "Notice", .message = "Done", .yes = "OK"});
   co_return isMade;
 }
 
@@ -253,7 +256,7 @@ void LevelActs::AddGates() { OpenLevel::Current().Change(::AddGates); }
 
 Task<bool> LevelActs::Check() {
   const std::string text = TextOf(OpenLevel::Current().Faults());
-  if (!text.empty()) co_await Tell("미션버그", text);
+  if (!text.empty()) co_await Tell("Mission Check", text);
   co_return text.empty();
 }
 
@@ -269,7 +272,7 @@ Task<bool> LevelActs::CheckAll() {
     else
       unread += "\n" + level.unread;
   }
-  co_await Tell("미션버그", numbers.empty() ? "없음" : numbers + unread);
+  co_await Tell("Wrong Levels", numbers.empty() ? "None" : numbers + unread);
   co_return numbers.empty();
 }
 
@@ -302,6 +305,6 @@ Task<bool> LevelActs::OpenGame() {
   co_await Beside([] {});  // what was saved last may still be on its way
   const auto& start = engine::Device::Current().startProgram;
   if (start && start("game")) co_return true;
-  co_await Tell("알림", "The game is not built here yet: ./run builds and opens it.");
+  co_await Tell("Notice", "The game is not built here yet: ./run builds and opens it.");
   co_return false;
 }

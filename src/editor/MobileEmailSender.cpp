@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "editor/MailSettings.h"
+#include "editor/Translated.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
@@ -69,10 +70,10 @@ static Task<> Send(std::string dataSet) {
 void MobileEmailSender::SendEmail(std::string dataSet) { Send(std::move(dataSet)).Forget(); }
 
 void MobileEmailSender::OnClickSendEmail(const std::string& dataSet) {
-  if (dataSet.empty()) return Tell("Postfix가 비어있습니다!");
+  if (dataSet.empty()) return Tell(Translated("The data set has no name!"));
   if (dataSet != "MASTER") return SendEmail(dataSet);
   engine::Alerts::Current().Show(
-      {.title = "Email Result", .message = "Postfix가 MASTER입니다. 진행하겠습니까?", .yes = "YES", .no = "NO"},
+      {.title = "Email Result", .message = Translated("The data set is MASTER. Send it?"), .yes = "YES", .no = "NO"},
       [dataSet](bool yes) {
         if (yes) SendEmail(dataSet);
       });

@@ -48,7 +48,7 @@ TEST(LevelActs, SaveOnlyWhatIsRightAndAskForTheAuthorOnce) {
   EXPECT_EQ(designer.Read("0.json"), before);
   goal(1);
   EXPECT_TRUE(designer.Does(LevelActs::Save));
-  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("저자")));
+  EXPECT_THAT(designer.asked, ElementsAre(HasSubstr("author")));
   EXPECT_TRUE(designer.Does(LevelActs::Save));
   EXPECT_THAT(designer.asked, IsEmpty());
   EXPECT_THAT(designer.Read("0.json"), HasSubstr("\"BRICK\": 1"));

@@ -40,7 +40,7 @@ TEST_F(MobileEmailSenderTest, LevelsArriveAndDraftsStay) {
   EXPECT_THAT(town.Lines(),
               testing::ElementsAre("mail from designer@mail.localhost: [모바일에디터..](SPRING) with 3 files"));
   EXPECT_EQ(Send("WINTER"), "Directory is empty");
-  EXPECT_THAT(Send(""), testing::HasSubstr("Postfix"));
+  EXPECT_THAT(Send(""), testing::HasSubstr("no name"));
   EXPECT_THAT(Send("MASTER"), testing::HasSubstr("MASTER")) << "a question, here answered with no";
   EXPECT_EQ(town.Lines().size(), 1U);
 }

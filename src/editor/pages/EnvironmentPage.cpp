@@ -5,6 +5,7 @@
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/SoundSelector.h"
+#include "editor/Translated.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
@@ -16,10 +17,11 @@
 
 namespace {
 
-void Tell(std::string message) {
-  engine::Alerts::Current().Show({.title = "알림", .message = std::move(message), .yes = "확인"});
+void Tell(const std::string& message) {
+  engine::Alerts::Current().Show(
+      {.title = Translated("Notice"), .message = Translated(message), .yes = Translated("OK")});
 }
-constexpr const char *saved = "저장되었습니다.", *notSaved = "제대로 저장되지 않았습니다.";
+constexpr const char* notSaved = "This was not saved properly.";
 
 Form::Table Only(Form::Table rows) {
   rows.push_back({"*", {.hidden = true}});
@@ -141,21 +143,22 @@ void EnvironmentPage::OnSaveDataSets() {
   int sum = 0;
   for (const auto& pair : sets.probList) sum += pair.prob;
   if (sum != 100) TSNLogger::Log("sum of prob != 100");
-  Tell(sets.Save() ? "저장 완료" : notSaved);
+  Tell(sets.Save() ? "The data sets are saved" : notSaved);
 }
 
 // ---- all levels ----
 
 void EnvironmentPage::OnSaveUnlockLevels() try {
   OpenLevel::Current().Folder().WriteUnlockLevels(unlockLevels_);
-  Tell(saved);
+  Tell("Saved");
 } catch (const std::exception& error) {
   Tell(fmt::format("{}\n{}", notSaved, error.what()));
 }
 
 void EnvironmentPage::OnSetVersion() {
-  Tell(version_.Write() ? fmt::format("버전 변경 성공 - {},{}", version_.bundleVersion, version_.versionCode)
-                        : "버전 변경 실패");
+  Tell(version_.Write() ? fmt::format("{} - {},{}", Translated("The version is changed"), version_.bundleVersion,
+                                      version_.versionCode)
+                        : "The version could not be changed");
 }
 
 // As far as both data sets have levels.
@@ -171,7 +174,7 @@ void EnvironmentPage::OnTransfer() try {
   }
   if (count == 0) return Tell(fmt::format("{}\n{} has no levels", notSaved, to.Path()));
   MakeGameFiles(assets, typed_.transferDataset);
-  Tell("완료");
+  Tell("Done");
 } catch (const std::exception& error) {
   Tell(fmt::format("{}\n{}", notSaved, error.what()));
 }
@@ -200,7 +203,7 @@ void EnvironmentPage::OnPlaySound() { SoundSelector::Play(typed_.alias); }
 
 // ---- what is planned ----
 
-void EnvironmentPage::OnAuthors() { Tell("아직 개발 안했지만 에디터에는 있으니 요청하세요."); }
-void EnvironmentPage::OnCountAllStars() { Tell("개발 예정이지만 현재 딴거하느라 바빠서.."); }
+void EnvironmentPage::OnAuthors() { Tell("This is not built here yet. The other editor has it: please ask."); }
+void EnvironmentPage::OnCountAllStars() { Tell("Planned, but other things come first."); }
 
 void EnvironmentPage::OnOpenProject() { NativeInterface::OpenURL("file://" + engine::Resources::Folder() + "/.."); }

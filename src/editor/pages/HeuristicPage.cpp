@@ -1,6 +1,7 @@
 #include "editor/pages/HeuristicPage.h"
 
 #include "editor/OpenLevel.h"
+#include "editor/Translated.h"
 #include "engine/device/Alerts.h"
 #include "puzzle/level/BoardNames.h"
 
@@ -32,11 +33,12 @@ void HeuristicPage::Started() {
 }
 
 static void TellFailure(const char* message) {
-  engine::Alerts::Current().Show({.title = "알림", .message = message, .yes = "확인"});
+  engine::Alerts::Current().Show(
+      {.title = Translated("Notice"), .message = Translated(message), .yes = Translated("OK")});
 }
 
 void HeuristicPage::OnSave() {
-  if (!HeuristicScriptable::Instance().SaveData()) TellFailure("제대로 저장되지 않았습니다.");
+  if (!HeuristicScriptable::Instance().SaveData()) TellFailure("This was not saved properly.");
 }
 
 void HeuristicPage::OnLoad() {

@@ -50,6 +50,7 @@ class Pages : public testing::Test {
     static const bool isKnown = (OpenDrawings(), RegisterClasses(), RegisterEditor(), RegisterEditPages(), true);
     (void)isKnown;
     engine::Templates::Open("assets");
+    engine::Device::Current().facts.language = "ko";
     LocalizationHelper::Initialize();
     engine::Resources::Open(folder.Path());
     engine::Preferences::Open();
