@@ -1,6 +1,7 @@
 #include "cloudcopy/DuplaneHelper.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "account/NetworkRecoveryHelper.h"
 #include "account/VantorState.h"
@@ -96,7 +97,8 @@ static void Join(const AgreedCopy& theirs, Basis basis, const AgreedCopy& agreed
     std::string joined = converter->Join(record->second, ours, common);
     if (joined != ours) changes.emplace_back(converter.get(), std::move(joined));
   }
-  for (const auto& [converter, record] : changes) converter->SaveToClient(record);
+  // The first one's comes last: it takes back from the joined wallet what was paid twice.
+  for (const auto& [converter, record] : std::views::reverse(changes)) converter->SaveToClient(record);
   if (basis == Basis::Theirs || !changes.empty()) Current().onGameChanged();
 }
 

@@ -20,6 +20,7 @@
 using Timers = std::vector<Data::Timer>;
 using Posts = std::vector<Data::PostSystem>;
 using Names = std::vector<std::string>;
+using Notes = std::vector<Claim>;
 
 static constexpr const char* nameKey = "userName";
 static constexpr char allStars = '3';
@@ -79,6 +80,9 @@ std::string UserGameDataConverter::LoadFromClient() const {
   data.posts = PostSystem::Posts();
   data.takenPosts = PostSystem::Taken();
   data.isFirstTeamPaid = UnlessEmpty(engine::Preferences::GetInt(UserGameData::firstTeamKey) != 0);
+  Notes claims = Claims::Notes();
+  for (Claim& claim : claims) claim.account.clear();
+  data.claims = UnlessEmpty(std::move(claims));
   return data.Text();
 }
 
@@ -104,6 +108,7 @@ void UserGameDataConverter::SaveToClient(const std::string& record) {
   engine::Preferences::SetInt(UserGameData::firstTeamKey, data.isFirstTeamPaid.value_or(false));
   WinningStreak::Restore(data.streak.value_or(0));
   PostSystem::Restore(data.posts.value_or(Posts()), data.takenPosts.value_or(Names()));
+  if (data.claims) Claims::Restore(*data.claims);
 }
 
 // Also levels behind a gap, which no copy counts.
@@ -116,7 +121,12 @@ void UserGameDataConverter::MakeRoom() {
   user->dailyCalendarDateTime = fresh.dailyCalendarDateTime;
   user->dailyCalendarReward = fresh.dailyCalendarReward;
   user->collectEventRewardDate = fresh.collectEventRewardDate;
-  user->collectEventTodayMissionCount = 0;
+  user->collectEventTodayMissionCount = fresh.collectEventTodayMissionCount;
+  user->timers = fresh.timers;
+  const auto tutorial = root.tutorialdata.Change();
+  *tutorial = {.isFirstHeartZero = tutorial->isFirstHeartZero,
+               .isReviewed = tutorial->isReviewed,
+               .ratePopupCount = tutorial->ratePopupCount};
   SaveToClient(UserGameData().Text());
 }
 
@@ -220,6 +230,32 @@ static Posts JoinPosts(const Posts& theirs, const Posts& ours, const Posts& agre
   return joined;
 }
 
+static const Claim* Find(const Notes& notes, const Claim& claim) {
+  const auto found = std::ranges::find_if(notes, [&](const Claim& note) { return note.IsSame(claim); });
+  return found == notes.end() ? nullptr : &*found;
+}
+
+// Paid is paid. What both have paid since they agreed came twice, and so does its note: `Claims::Restore` sees to that.
+static Notes JoinClaims(const Notes& theirs, const Notes& ours, const std::optional<Notes>& agreed) {
+  const auto isNew = [&agreed](const Claim& claim) {
+    const Claim* known = agreed ? Find(*agreed, claim) : nullptr;
+    return !known || known->payment != claim.payment;
+  };
+  Notes joined;
+  for (const Claim& there : theirs) {
+    const Claim* here = Find(ours, there);
+    if (!here) {
+      if (isNew(there)) joined.push_back(there);
+      continue;
+    }
+    joined.push_back(there.IsPaid() ? there : *here);
+    if (agreed && there.IsPaid() && here->IsPaid() && there.payment != here->payment) joined.push_back(*here);
+  }
+  std::ranges::copy_if(ours, std::back_inserter(joined),
+                       [&](const Claim& here) { return !Find(theirs, here) && isNew(here); });
+  return joined;
+}
+
 std::string UserGameDataConverter::Join(const std::string& theirText, const std::string& ourText,
                                         const std::optional<std::string>& agreedText) const {
   const UserGameData theirs = UserGameData::Of(theirText), ours = UserGameData::Of(ourText);
@@ -248,5 +284,8 @@ std::string UserGameDataConverter::Join(const std::string& theirText, const std:
     joined.posts =
         JoinPosts(*theirs.posts, ours.posts.value_or(Posts()), agreed.posts.value_or(Posts()), *joined.takenPosts);
   }
+  if (theirs.claims)
+    joined.claims = UnlessEmpty(JoinClaims(*theirs.claims, ours.claims.value_or(Notes()),
+                                           agreedText ? std::optional(agreed.claims.value_or(Notes())) : std::nullopt));
   return joined.Text();
 }

@@ -7,6 +7,7 @@
 
 #include "cloudcopy/DataConverterBase.h"
 #include "player/PlayerRecords.h"
+#include "rewards/Claims.h"
 
 // How far the player has come, as the cloud copy keeps it. Whatever holds nothing is left out behind Index.
 struct UserGameData {
@@ -33,6 +34,7 @@ struct UserGameData {
   std::optional<std::vector<Data::PostSystem>> posts;
   std::optional<std::vector<std::string>> takenPosts;
   std::optional<bool> isFirstTeamPaid;
+  std::optional<std::vector<Claim>> claims;  // presents that servers pay: asked for, and paid
 
   static UserGameData Of(const std::string& record);
   std::string Text() const;
@@ -40,7 +42,7 @@ struct UserGameData {
 BOOST_DESCRIBE_STRUCT(UserGameData, (),
                       (levelClearCount, starCount, coinCount, starList, username, Key, ConverterKey, Index,
                        collectionInfo, timers, episodeRewardInfo, isShowedTutorial, calendar, missionRewardDate,
-                       piggyBankCoin, streak, posts, takenPosts, isFirstTeamPaid))
+                       piggyBankCoin, streak, posts, takenPosts, isFirstTeamPaid, claims))
 
 class UserGameDataConverter : public DataConverterBase {
  public:

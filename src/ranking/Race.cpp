@@ -123,7 +123,7 @@ void Race::Hear() {
   if (season && season->IsJoined() && !(IsKept(*season) && Kept().score == Score()))
     Keep(*season, Score(), IsKept(*season) && Kept().isDone);
   ShowLate(GetRow().title, prizes_.Settle([&](const Claim& claim) {
-    return Answer{isListed(claim.id) ? Said::Nothing : service_->LostPrize()};
+    return Answer{isListed(claim.id) ? Said::Nothing : Said::TakenBefore};
   }));
   Tell().Forget();
   Confirm().Forget();

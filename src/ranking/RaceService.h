@@ -45,8 +45,6 @@ class RaceService {
   // The same once the player's score counts there.
   virtual Task<std::optional<RaceSeason>> Tell(RaceSeason season, int score) = 0;
   virtual Task<Answer> AskForPrize(RaceSeason season) = 0;
-  // What became of a prize that was asked for, once its season is not listed any more.
-  virtual Said LostPrize() const = 0;
   // The player has seen the end.
   virtual Task<bool> Confirm(RaceSeason season) = 0;
 

@@ -9,11 +9,16 @@
 
 // Something that a server has for the player.
 struct Claim {
-  std::string id;            // by which that server's states tell what has become of it
-  Goods goods = {};          // none where only its answer tells them
-  std::string account = {};  // whose present it is; noted by itself
+  std::string id;    // by which that server's states tell what has become of it
+  Goods goods = {};  // none where only its answer tells them
+  // These note themselves: whose present it is, from which server, and by what name it was paid.
+  std::string account = {}, source = {}, payment = {};
+
+  bool IsPaid() const { return !payment.empty(); }
+  bool IsSame(const Claim& other) const { return id == other.id && source == other.source; }
+  friend bool operator==(const Claim&, const Claim&) = default;
 };
-BOOST_DESCRIBE_STRUCT(Claim, (), (id, goods, account))
+BOOST_DESCRIBE_STRUCT(Claim, (), (id, goods, account, source, payment))
 
 // What a server says to whoever asks for a present.
 enum class Said : int {
@@ -27,11 +32,11 @@ struct Answer {
   Goods goods = {};  // where it names them
 };
 
-// Presents that one server pays, each exactly once, whatever becomes of its answers. What is asked for is noted first
-// and paid in one save with the end of its note:
+// Presents that one server pays, each exactly once, whatever becomes of its answers and whichever of the player's
+// devices asks. What is asked for is noted first and paid in one save with its note, which all his devices share:
 //
 //   yes            paid, with the goods that the answer names
-//   taken before   paid if it was noted: then an earlier answer was lost. Otherwise another device has had it
+//   taken before   paid if it was noted and not paid: then an earlier answer was lost. Otherwise he has had it
 //   no             the note goes
 //   nothing        the note stays, with its first goods
 //
@@ -63,8 +68,18 @@ class Claims {
   // What was asked for by an older version of the game, which noted it elsewhere.
   void TakeOver(const std::vector<Claim>& claims) const;
 
+  // ---- the notes as they are on all devices of the player ----
+
+  // What he has asked for, and the last that was paid.
+  static std::vector<Claim> Notes();
+  // What is in them twice was paid on two devices, before one heard of the other: the second payment goes back.
+  static void Restore(std::vector<Claim> notes);
+  static Event<>& OnChange();
+  // Set by whoever brings them: another device's may be on their way. No lost answer is settled meanwhile.
+  static std::function<bool()>& IsNewsComing();
+
  private:
-  void Write(const std::vector<Claim>& notes) const;
+  std::vector<Claim> Pay(const std::function<Answer(const Claim&)>& look) const;
 
   std::string source_;
   Occasion where_;

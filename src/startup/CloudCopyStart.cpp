@@ -12,6 +12,7 @@
 #include "platform/Platform.h"
 #include "play/PlayScene.h"
 #include "presents/RewardBadges.h"
+#include "rewards/Claims.h"
 #include "session/DelayedQuitHelper.h"
 #include "session/LevelWon.h"
 #include "startup/AppEntryPoint.h"
@@ -47,6 +48,8 @@ void StartCloudCopy() {
   OnLevelWon().Add([](LevelWon&) { DuplaneHelper::UploadClientData(); });
   Wallet::itemChangedCallback().Add([](const InventoryItem&, int) { DuplaneHelper::UploadClientData(); });
   PostSystem::OnChangePost().Add(DuplaneHelper::UploadClientData);
+  Claims::OnChange().Add(DuplaneHelper::UploadClientData);
+  Claims::IsNewsComing() = DuplaneHelper::IsUnderWay;
   SceneUIManager::OnSceneLoadedEvent().Add([](const std::string& scene) {
     if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
   });

@@ -3,11 +3,12 @@
 #include <array>
 
 #include "engine/data/Preferences.h"
+#include "foundation/PlayerPrefs.h"
 #include "lives/HeartSystem.h"
 #include "player/PathProgress.h"
 #include "player/PlannerBuild.h"
 #include "player/Root.h"
-#include "rewards/EarnAndSpend.h"
+#include "rewards/Claims.h"
 #include "time/ServerTime.h"
 #include "time/TimerManager.h"
 #include "time/TimerTypeImpl.h"
@@ -132,6 +133,17 @@ void FillLives() {
     Earn({"update_reward"}, {{Item::Lives, missing}});
 }
 
+// Once each server's claims had a key of their own.
+void MoveClaims() {
+  for (const char* source :
+       {"gifts", "exchange", "eventShop", "treasureHunt", "starRush", "championsLeague", "teamChest", "teamBattle"}) {
+    const std::string key = std::string("Claims.") + source;
+    if (!Preferences::Has(key)) continue;
+    Claims(source, {}).TakeOver(JsonPlayerPrefs<std::vector<Claim>>(key).Get());
+    Preferences::Delete(key);
+  }
+}
+
 // From which level on the player's friends are collected.
 void NoteCollectionLevel() {
   constexpr const char* key = "CollectionUpdateLevel";
@@ -142,7 +154,7 @@ void NoteCollectionLevel() {
 
 void MigrateStoredData() {
   for (const auto step : {NoteCollectionLevel, FillLives, MoveTimers, MoveUserData, MoveEventData, CopyPurchaseFlags,
-                          SetDefaultEpisodeRewardInfo})
+                          MoveClaims, SetDefaultEpisodeRewardInfo})
     UniversalUtility::InvokeSafely(step);
 }
 

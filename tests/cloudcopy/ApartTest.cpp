@@ -1,19 +1,26 @@
 #include <gmock/gmock.h>
 
 #include <random>
+#include <set>
 
 #include "album/CollectionManager.h"
 #include "events/streak/service/WinningStreak.h"
 #include "lives/PostSystem.h"
+#include "rewards/Claims.h"
 #include "tests/cloudcopy/Devices.h"
 
 using testing::IsEmpty;
 
 namespace {
 
+const Claims prizes("test", Where::StudioGift);
+
 // One player, whose phone and tablet are apart for an evening. Each finds friends' pieces, gets lives and takes some,
-// wins in a row and earns coins, while the game is killed, the network fails and answers are lost.
+// wins in a row, earns coins and claims prizes, while the game is killed, the network fails and answers are lost.
 class ApartTest : public Devices {
+ public:
+  using LivesLong = void;
+
  protected:
   struct Evening {
     int pieces = 0, streak = 0, coins = 0;
@@ -37,7 +44,8 @@ class ApartTest : public Devices {
     person = "ann" + std::to_string(order);
     for (std::string& device : devices) device = std::string(device, 0, 5) + std::to_string(order);
     heard.clear();
-    sent = 0;
+    given.clear();
+    sent = won = 0;
     Take(devices[0]);
     Win(52);
     CollectionManager::Instance().CheckUnlockedCollection();
@@ -52,8 +60,25 @@ class ApartTest : public Devices {
     for (int& life = heard[device]; life < sent; ++life)
       PostSystem::AddPost(Item::Lives, 1, "Ben", "life" + std::to_string(life));
   }
-  void Play(const std::string& device) {
-    const int what = Any(5);
+  // The prizes' server gives each once, and tells that it has.
+  enum class Line { Cut, AnswerLost, Good };
+  Task<Answer> Ask(std::string prize, Line line) {
+    co_await NextFrame();
+    if (line == Line::Cut) co_return Answer{};
+    const bool isFirst = given.insert(prize).second;
+    if (line == Line::AnswerLost) co_return Answer{};
+    co_return Answer{isFirst ? Said::Yes : Said::TakenBefore};
+  }
+  void ClaimPrize(int number, Line line) {
+    const std::string prize = std::to_string(number);
+    prizes.Collect({{prize, {{Item::Coins, 70}}}}, [=, this] { return Ask(prize, line); }).Forget();
+  }
+  void HearOfPrizes() {
+    prizes.Settle(
+        [this](const Claim& prize) { return Answer{given.contains(prize.id) ? Said::TakenBefore : Said::Nothing}; });
+  }
+  void Play(const std::string& device, bool hasNetwork) {
+    const int what = Any(7);
     if (what == 0) CollectionManager::Instance().AddCollectionPiece(0, 1), ++all.pieces;
     if (what == 1) Wallet::Gain(Item::Coins, 10), all.coins += 10;
     if (what == 2 && all.streak < WinningStreak::longest)
@@ -66,6 +91,8 @@ class ApartTest : public Devices {
       PostSystem::GetPost(life);
       std::erase(all.posts, life);  // the other one may have taken it before
     }
+    if (what == 5) ++won, all.coins += 70;
+    if (what >= 5 && won > 0) ClaimPrize(Any(won), hasNetwork ? static_cast<Line>(Any(3)) : Line::Cut);
     DuplaneHelper::UploadClientData();
     if (Any(2)) Settle();
   }
@@ -73,7 +100,8 @@ class ApartTest : public Devices {
   std::mt19937 chance;
   std::string devices[2] = {"phone", "table"};
   std::map<std::string, int> heard;
-  int sent = 0;
+  std::set<std::string> given;
+  int sent = 0, won = 0;
   Evening all;  // of both devices together
 };
 
@@ -86,14 +114,19 @@ TEST_F(ApartTest, TogetherTheyHaveAllOfItOnce) {
     for (int turn = 0; turn < 12; ++turn) {
       const std::string& device = devices[Any(2)];
       town.MakeTrouble("cloud", town::Trouble(troubles[Any(std::size(troubles))]));
-      Take(device, Any(4) > 0);
+      const bool hasNetwork = Any(4) > 0;
+      Take(device, hasNetwork);
       HearOfLives(device);
-      for (int steps = Any(4); steps > 0; --steps) Play(device);
+      if (hasNetwork) HearOfPrizes();
+      for (int steps = Any(4); steps > 0; --steps) Play(device, hasNetwork);
     }
     town.MakeTrouble("cloud", town::Trouble());
     for (int round = 0; round < 2; ++round)
-      for (const std::string& device : devices)
-        Take(device), HearOfLives(device), DuplaneHelper::UploadClientData(), Settle();
+      for (const std::string& device : devices) {
+        Take(device), HearOfLives(device), HearOfPrizes();
+        for (int prize = 0; prize < won; ++prize) ClaimPrize(prize, Line::Good);
+        DuplaneHelper::UploadClientData(), Settle();
+      }
     std::ranges::sort(all.posts);
     for (const std::string& device : devices) {
       Take(device);

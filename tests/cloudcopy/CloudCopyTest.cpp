@@ -6,6 +6,7 @@
 #include "events/weekday/service/DailyMission.h"
 #include "net/WebRequestHelper.h"
 #include "piggybank/PiggyBankEventSystem.h"
+#include "rewards/Claims.h"
 #include "tests/cloudcopy/Devices.h"
 
 using testing::AllOf;
@@ -16,6 +17,8 @@ using testing::IsEmpty;
 namespace {
 
 using CloudCopyTest = Devices;
+
+Task<Answer> Silence() { co_return Answer{}; }
 
 TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   Take("phone");
@@ -30,6 +33,8 @@ TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   const int drills = Wallet::GetItemCount(Item::Hammer);
   engine::Preferences::SetInt(UserGameData::firstTeamKey, 1);
   const std::string friends = user.collectionInfo;
+  const Claims prizes("test", Where::StudioGift);
+  prizes.Collect({{"first place", {{Item::Coins, 70}}}}, Silence).Forget();
   EXPECT_EQ(SignIn(), SyncResult::Success);
 
   Take("tablet");
@@ -44,6 +49,8 @@ TEST_F(CloudCopyTest, ANewDeviceHasEverythingAfterTheSignIn) {
   EXPECT_EQ(here.episodeRewardInfo, "1|0|0");
   EXPECT_EQ(here.timers, (std::vector<Data::Timer>{{0, 5, 77}}));
   EXPECT_EQ(engine::Preferences::GetInt(UserGameData::firstTeamKey), 1) << "or its coins come again";
+  prizes.Settle([](const Claim&) { return Answer{Said::TakenBefore}; });
+  EXPECT_EQ(Coins(), coins + 70) << "the old one asked for them, and never heard";
   EXPECT_THAT(questions, IsEmpty());
 }
 

@@ -15,6 +15,7 @@
 #include "player/PathProgress.h"
 #include "player/RestoredProgress.h"
 #include "player/Root.h"
+#include "rewards/Claims.h"
 #include "tests/engine/data/TemporaryFolder.h"
 #include "tools/town/Town.h"
 #include "wallet/Items.h"
@@ -78,6 +79,8 @@ class Devices : public testing::Test {
     DuplaneHelper::AddDataConverter(std::make_unique<UserGameDataConverter>());
     DuplaneHelper::AddDataConverter(std::make_unique<UserWalletDataConverter>());
     DuplaneHelper::SetDataConflictResolver(std::make_unique<Resolver>(*this));
+    Claims::OnChange().Add(DuplaneHelper::UploadClientData);
+    Claims::IsNewsComing() = DuplaneHelper::IsUnderWay;
     VantorHelper::OnCompleteInit().Add([](LoginResult result, LoginBridge::TYPE type) {
       DuplaneHelper::SyncWithInitLoginResult(result, type).Forget();
     });

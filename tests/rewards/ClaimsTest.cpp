@@ -49,13 +49,14 @@ TEST_F(ClaimsTest, WhatTheServerSaysDecides) {
     int coins;
     bool stands;
   };
-  int all = 0;
+  int all = 0, number = 0;
   for (const auto& [answer, isRetry, coins, stands] :
        {Case{{Said::Yes}, false, 70, false}, Case{{Said::Yes, {{Item::Coins, 5}}}, false, 5, false},
         Case{{Said::TakenBefore}, false, 0, false}, Case{{Said::TakenBefore}, true, 70, false},
         Case{{Said::No}, false, 0, false}, Case{{Said::No}, true, 0, false}, Case{{Said::Nothing}, false, 0, true}}) {
-    if (isRetry) Ask({seventy}, Fail);
-    Ask(isRetry ? Claim{"a", {{Item::Coins, 1000}}} : seventy, answer);  // the first goods count
+    const std::string id = std::to_string(++number);
+    if (isRetry) Ask({{id, seventy.goods}}, Fail);
+    Ask({id, isRetry ? Goods{{Item::Coins, 1000}} : seventy.goods}, answer);  // the first goods count
     EXPECT_EQ(Coins(), all += coins) << static_cast<int>(answer.said) << isRetry;
     EXPECT_EQ(prizes.Standing().size(), stands) << static_cast<int>(answer.said) << isRetry;
   }

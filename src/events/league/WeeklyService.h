@@ -11,7 +11,6 @@ class WeeklyService : public RaceService {
   Task<std::optional<RaceSeason>> Join(RaceSeason season) override;
   Task<std::optional<RaceSeason>> Tell(RaceSeason season, int score) override;
   Task<Answer> AskForPrize(RaceSeason season) override;
-  Said LostPrize() const override { return Said::TakenBefore; }
   Task<bool> Confirm(RaceSeason) override { co_return true; }
 
  private:

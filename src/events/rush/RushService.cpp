@@ -106,8 +106,8 @@ Task<Answer> RushService::AskForPrize(RaceSeason season) {
       co_await strictServer.Ask<ReceiveRewardResponse>("/ReceiveReward", RaceRanking{DeviceId(), season.ranking});
   if (reply && reply->reason == "not ranked") co_return Answer{Said::No};
   if (reply) co_return Answer{Said::Yes, {reply->reward.begin(), reply->reward.end()}};
-  if (reply.reason == "rewards have been claimed by the user") co_return Answer{Said::TakenBefore};
-  co_return Answer{reply.reason == "ranking not found" ? Said::No : Said::Nothing};
+  const bool isTaken = reply.reason == "rewards have been claimed by the user" || reply.reason == "ranking not found";
+  co_return Answer{isTaken ? Said::TakenBefore : Said::Nothing};
 }
 
 Task<bool> RushService::Confirm(RaceSeason season) {

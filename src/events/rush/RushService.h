@@ -11,6 +11,5 @@ class RushService : public RaceService {
   Task<std::optional<RaceSeason>> Join(RaceSeason season) override;
   Task<std::optional<RaceSeason>> Tell(RaceSeason season, int score) override;
   Task<Answer> AskForPrize(RaceSeason season) override;
-  Said LostPrize() const override { return Said::No; }
   Task<bool> Confirm(RaceSeason season) override;
 };
