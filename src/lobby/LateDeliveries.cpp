@@ -2,12 +2,16 @@
 
 #include "outgame/CoinInfo.h"
 #include "outgame/LobbyEnterFlow.h"
+#include "outgame/OutgameMain.h"
+#include "outgame/StoreQuestions.h"
 #include "presents/LetterPopup.h"
 #include "rewards/LatePrize.h"
 #include "rewards/RewardAnimation.h"
 #include "store/OfferQuestions.h"
 #include "store/purchase/Mercan.h"
+#include "ui/covers/LoadingIndicator.h"
 #include "ui/screens/Question.h"
+#include "ui/screens/SceneUIManager.h"
 #include "wallet/Items.h"
 
 void LateDeliveries::Start() {
@@ -15,10 +19,20 @@ void LateDeliveries::Start() {
   OnLatePrize().Add([](const LatePrize& prize) { Instance().Enqueue({prize.from, prize.goods}); });
 }
 
+// Who has the store open looks at his coins: he need not go home to see more of them.
+static bool IsStoreInView() {
+  if (!SceneUIManager::HasInstance()) return false;
+  const std::vector<std::string> screens = SceneUIManager::Instance()->GetAllLoadedUIKeys();
+  if (!screens.empty() && screens.back() == StoreQuestion().screen) return LoadingIndicator::ShowCount() < 1;
+  const Ref<OutgameMain> shell = OutgameMain::Current();
+  return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Store) && IsLobbyFree();
+}
+
 void LateDeliveries::Enqueue(const Delivery& delivery) {
   pending_.push_back(delivery);
   CoinInfo::Expect(CountIn(delivery.goods, Item::Coins));
   OnEnqueued();
+  if (IsStoreInView()) ShowAll().Forget();
 }
 
 Task<> LateDeliveries::ShowAll() {
@@ -29,9 +43,8 @@ Task<> LateDeliveries::ShowAll() {
 
 // While another purchase shows its result, this one waits for the next time.
 Task<> LateDeliveries::ShowPending() {
-  for (;;) {
-    co_await UntilLobbyIsFree();
-    if (!HasPending()) co_return;
+  while (HasPending()) {
+    if (!IsStoreInView()) co_await UntilLobbyIsFree();
     const auto [prizeFrom, goods] = pending_.front();
     if (prizeFrom.empty())
       co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});

@@ -7,7 +7,7 @@
 #include "wallet/Goods.h"
 
 // Purchases and prizes that have come later and by themselves. The wallet has them; the lobby shows them, one after the
-// other.
+// other, and so does a store that is open.
 class LateDeliveries : public Singleton<LateDeliveries> {
  public:
   using LivesLong = void;

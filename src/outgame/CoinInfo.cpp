@@ -36,7 +36,10 @@ static int& Expected() {
   return World::Current().Own<Coins>().count;
 }
 void CoinInfo::Expect(int coins) { Expected() += coins; }
-int CoinInfo::Landed() { return std::max(0, Wallet::GetItemCount(Item::Coins) - Expected()); }
+int CoinInfo::Landed() {
+  const bool isInLevel = SceneUIManager::HasInstance() && SceneUIManager::Instance()->CurrentSceneName() == "IngameV2";
+  return std::max(0, Wallet::GetItemCount(Item::Coins) - (isInLevel ? 0 : Expected()));
+}
 
 void CoinInfo::SetChangeItem() { SetCoinCount(Landed()); }
 

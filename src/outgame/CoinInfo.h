@@ -22,7 +22,7 @@ class CoinInfo : public TSNBehaviour {
   void SetChangeItem();
   // Coins that the wallet has, but that the player will see fly here later; a negative number once they set off.
   static void Expect(int coins);
-  // All others.
+  // All others. In a level, where they may be needed, none is left out.
   static int Landed();
   // Screens that sell coins themselves hide the way to the store.
   void EnableButtonPlus(bool isShown);

@@ -81,26 +81,30 @@ TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
   EXPECT_EQ(Counter("Coin"), "10");
 }
 
-// They are paid for at last, while the lobby is open.
+// They are paid for at last, while the lobby or the store is open.
 TEST_F(RewardAnimationTest, CoinsThatArriveLateAreCountedOnce) {
   OpenAfter(12);
   Own(Item::Coins, 500);
-  Run(1);
-  Wallet::Gain(Item::Coins, 100);
-  Mercan::OnLateDelivery()(ShopItem{}, Goods{{Item::Coins, 100}});
-  int shown = 500;
-  for (int frame = 0; frame < 400; ++frame) {
-    if (frame == 100) {
-      ASSERT_EQ(Top(), "StoreCompletePopup");
-      EXPECT_EQ(shown, 500);
-      Click("Ok");
+  for (const OutgamePageType page : {OutgamePageType::Lobby, OutgamePageType::Store}) {
+    Shell().GoTo(page, false);
+    Run(1);
+    int shown = std::stoi(Counter("Coin"));
+    const int before = shown;
+    Wallet::Gain(Item::Coins, 100);
+    Mercan::OnLateDelivery()(ShopItem{}, Goods{{Item::Coins, 100}});
+    for (int frame = 0; frame < 400; ++frame) {
+      if (frame == 100) {
+        ASSERT_EQ(Top(), "StoreCompletePopup");
+        EXPECT_EQ(shown, before);
+        Click("Ok");
+      }
+      world.Step(0.02);
+      const int now = std::stoi(Counter("Coin"));
+      EXPECT_GE(now, shown);
+      shown = now;
     }
-    world.Step(0.02);
-    const int now = std::stoi(Counter("Coin"));
-    EXPECT_GE(now, shown);
-    shown = now;
+    EXPECT_EQ(shown, before + 100);
   }
-  EXPECT_EQ(shown, 600);
 }
 
 TEST_F(RewardAnimationTest, WhatFliesToAHiddenPlaceLeavesItHidden) {
