@@ -200,6 +200,12 @@ static std::string Stored() {
   return Preferences::GetText(storageKeys[0]);
 }
 
+// Of the two, one is lost or damaged; or the wallet is from a time when there was one.
+static bool LacksOne() {
+  const auto isWhole = [](const char* key) { return engine::Checked(Preferences::GetText(key)).has_value(); };
+  return !Stored().empty() && !std::ranges::all_of(storageKeys, isWhole);
+}
+
 // Endless is more than any number.
 static bool IsLess(int a, int b) { return static_cast<unsigned>(a) < static_cast<unsigned>(b); }
 
@@ -229,6 +235,8 @@ void Wallet::Store::Load() {
     else
       TSNLogger::Critical({"the wallet cannot be read with this device's id and is set aside"});
     Preferences::SetText(unreadableKey, stillUnreadable);
+    Keep();
+  } else if (LacksOne()) {
     Keep();
   }
 }

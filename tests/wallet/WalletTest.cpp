@@ -147,9 +147,11 @@ TEST_F(WalletTest, OutlivesAWrongByteAndALostEntry) {
     Restart();
     ASSERT_EQ(Coins(), 900) << i;
   }
-  Preferences::Delete("wallet_inventory");
-  Restart();
-  EXPECT_EQ(Coins(), 900);
+  for (const char* lost : {"wallet_inventory", "wallet_inventory.copy"}) {
+    Preferences::Delete(lost);
+    Restart();
+    EXPECT_EQ(Coins(), 900) << "each is written anew as soon as it is missed";
+  }
 }
 
 TEST_F(WalletTest, LeavesOutWhatIsNoItemWithItsCount) {
