@@ -79,6 +79,9 @@ void EpisodeListItemBase::OnClick() {
   MessageSystem::Instance()->ShowMessage(Message::CompleteFirst, Title(index_ - 1));
 }
 
+// It says "Open" once the chest is full.
+void EpisodeListItemBase::OnClickBar() { chestState_ == Chest::Full ? OnClickReward() : OnClick(); }
+
 // A second tap on a full chest does nothing.
 void EpisodeListItemBase::OnClickReward() {
   if (chestState_ == Chest::Filling) Ask(ChestNoticeQuestion{.type = ChestType::PACKCLEAR, .index = index_});

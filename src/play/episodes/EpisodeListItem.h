@@ -20,6 +20,7 @@ class EpisodeListItemBase : public TSNBehaviour {
 
   virtual void Init(int episode);
   void OnClick();
+  void OnClickBar();
   void OnClickReward();
 
  private:
@@ -36,7 +37,7 @@ class EpisodeListItemBase : public TSNBehaviour {
   Ref<SceneObject> lockGo, progressBox, starBox;
   Ref<engine::Animator> chest;  // "shut", "ready" or "open"
 
-  BOOST_DESCRIBE_CLASS(EpisodeListItemBase, (), (OnClick, OnClickReward), (),
+  BOOST_DESCRIBE_CLASS(EpisodeListItemBase, (), (OnClick, OnClickBar, OnClickReward), (),
                        (textTitle, lblClearCount, progress, lockGo, progressBox, starBox, chest))
 };
 

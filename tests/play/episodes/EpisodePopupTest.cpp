@@ -70,7 +70,7 @@ TEST_F(EpisodePopupTest, AChestIsPaidOnce) {
   List()->FocusItem(0, 0, 0);
   ASSERT_EQ(Count(0), "Open");
   const int coins = Wallet::GetItemCount(Item::Coins);
-  ClickIn(0, "StarBox");
+  ClickIn(0, "ProgressBox");
   ClickIn(0, "StarBox");
   Run(1);
   for (int tap = 0; tap < 4; ++tap) Click("Stage"), Run(0.1);
