@@ -22,6 +22,7 @@ bool ShowGuide(LobbyMain& lobby, const LiveEvent& event) {
                    {.fingerTarget = sign, .allowButtonNames = {event.names.sign}, .text = *words, .textPosY = -200}))
     return false;
   event.KeepGuideSeen();
+  Visit::Current().hasInvited = true;
   return true;
 }
 
