@@ -38,7 +38,7 @@ bool EventsListItem::Refresh() {
   taken->SetActive(row.wasTaken);
   sign_->ShowInRow();
   timerText->Object().SetActive(row.countsDown);
-  if (row.countsDown) timerText->CountTo(event_->End().value(), event_->GetSign().timeWords);
+  if (row.countsDown) timerText->CountTo(event_->End().value());
   return true;
 }
 

@@ -35,6 +35,7 @@ ChampionsLeague::ChampionsLeague()
             &Data::UserRecord::isChampionsLeagueTutorialComplete},
            std::make_unique<WeeklyService>(), "ChampionsLeague", Claims("championsLeague", Where::ChampionsLeague)) {
   OnLevelWon().Add([this](LevelWon& won) {
+    if (!IsHome()) return;
     if (newTrophies_ == 0) placeBefore_ = Place();
     newTrophies_ += PointsFor(won);
   });
@@ -88,7 +89,9 @@ Task<> ChampionsLeague::Enter() {
   if (CurrentState() != State::Over && !Course::Current().isLeague)
     co_return OutgameMain::Current()->SwitchToChampionsLeagueMode();
   co_await OpenBoard();
-  if (IsGreetingDue()) co_await Invite();  // to the next season
+  if (!IsGreetingDue()) co_return;
+  co_await Invite();  // to the next season, and into it
+  OutgameMain::Current()->SwitchToChampionsLeagueMode();
 }
 
 // ---- what is seen of it ----

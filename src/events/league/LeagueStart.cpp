@@ -22,8 +22,9 @@ static std::optional<RewardSources::League> Season() {
   return RewardSources::League{season->start, season->IsJoined() ? std::optional(season->end) : std::nullopt};
 }
 
+// A level may have been won after the end of its season.
 static void AddTrophy(LevelWon& won) {
-  if (won.isLeague) won.finds.push_back({"trophy"});
+  if (won.isLeague && League().IsHome()) won.finds.push_back({"trophy"});
 }
 
 void StartLeague() {

@@ -61,11 +61,14 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   }
   Pass(60);
   EXPECT_EQ(Words("Cheer"), "Congratulations!");
+  Shell().SwitchToNormalMode(true);  // as for whoever comes back only now
   const int before = Wallet::GetItemCount(Item::Coins);
   Click("BtnContinue");
   Pass(5);
   EXPECT_EQ(Wallet::GetItemCount(Item::Coins), before + 1400);
   EXPECT_EQ(Top(), "ChampionsLeagueNoticePopup") << "of the next season";
+  Click("BtnContinue");
+  Pass(5);
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
 }
 

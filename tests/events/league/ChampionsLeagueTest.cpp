@@ -25,11 +25,15 @@ class ChampionsLeagueTest : public TownLobby {
   ChampionsLeagueTest() : TownLobby(200) {}
 
   static ChampionsLeague& League() { return LiveEvent::Get<ChampionsLeague>(); }
-  static void Win(int levels) {
+  // What the last of them brought.
+  static std::string Win(int levels) {
+    std::string found;
     for (; levels > 0; --levels) {
       LevelWon won{.star = 3, .isLeague = true};
       OnLevelWon()(won);
+      found = won.finds.empty() ? "" : won.finds.back().sprite;
     }
+    return found;
   }
   void GoTo(engine::Date time) {
     town.SetTime(time);
@@ -91,9 +95,11 @@ TEST_F(ChampionsLeagueTest, ThePrizeComesOnceAndThenTheNextSeason) {
 }
 
 TEST_F(ChampionsLeagueTest, WhoeverHasWonNothingStillSeesTheEnd) {
-  Win(1);
+  EXPECT_EQ(Win(1), "trophy");
   Pass(1);
   GoTo(engine::Date(2026, 8, 17, 1));
+  HearTime(world, engine::Date(2026, 8, 17, 1));
+  EXPECT_EQ(Win(1), "") << "it counts nowhere any more";
   EXPECT_EQ(League().CurrentState(), State::Over);
   EXPECT_TRUE(League().Prize().empty());
   League().TakePrize().Forget();
