@@ -12,6 +12,9 @@
 #include <stdexcept>
 #include <unordered_map>
 
+#include "engine/core/Log.h"
+#include "engine/data/Resources.h"
+
 namespace engine {
 
 namespace {
@@ -42,18 +45,10 @@ Fonts& Known() {
   return fonts;
 }
 
-std::vector<std::string> UsualFonts() {
-  return {"/usr/share/fonts/truetype/woowa-bm/BMJUA_ttf.ttf",
-          "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
-          "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-          "/usr/share/fonts/truetype/woowa-bm/BMDOHYEON_ttf.ttf",  // Cyrillic
-          "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf",
-          "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"};  // emoji
-}
-
-Row& RowOf(int font) {
-  if (Known().rows.empty()) Letters::Open(UsualFonts());
-  return Known().rows.at(static_cast<std::size_t>(font));
+std::vector<std::string> ListedFonts() {
+  const auto list = Resources::Load<TextAsset>("fonts");
+  if (!list) throw std::runtime_error("there is no list of fonts among the assets");
+  return FromJsonText<std::vector<std::string>>(list->text);
 }
 
 bool IsBlank(char32_t letter) {
@@ -67,8 +62,9 @@ bool IsUnseen(char32_t letter) {
          (letter >= 0xE0000 && letter <= 0xE007F);
 }
 
-// Fonts claim letters for which they have nothing but an empty place.
+// Fonts claim letters for which they have nothing but an empty place, and Korean ones show a won sign for a backslash.
 bool CanDraw(FT_Face face, char32_t letter) {
+  if (letter == U'\\' && FT_Get_Char_Index(face, U'\uAC00')) return false;
   const FT_UInt glyph = FT_Get_Char_Index(face, letter);
   if (!glyph || FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE)) return false;
   return IsBlank(letter) || face->glyph->outline.n_contours > 0;
@@ -78,12 +74,6 @@ int ServerOf(char32_t letter, Row& row) {
   if (const auto known = row.servers.find(letter); known != row.servers.end()) return known->second;
   const auto found = std::ranges::find_if(row.faces, [=](const Face& face) { return CanDraw(face.face, letter); });
   return row.servers[letter] = found == row.faces.end() ? -1 : static_cast<int>(found - row.faces.begin());
-}
-
-// The first of all when none has the letter.
-Face& FaceOf(char32_t letter, int font) {
-  Row& row = RowOf(font);
-  return row.faces[static_cast<std::size_t>(std::max(ServerOf(letter, row), 0))];
 }
 
 FT_Face Sized(Face& face, int pixels) {
@@ -110,28 +100,36 @@ Row OpenRow(const std::vector<std::string>& files) {
   Row row;
   for (const std::string& file : files) {
     Face face{};
-    if (FT_New_Face(fonts.library, file.c_str(), 0, &face.face))
-      throw std::runtime_error(file + ": this font is missing or damaged");
+    if (FT_New_Face(fonts.library, file.c_str(), 0, &face.face)) {
+      Log::Warning(file + ": this font is missing or damaged");
+      continue;
+    }
     if (!row.faces.empty() && CanDraw(face.face, U'n'))
       face.lift = Baseline(row.faces.front().face) - Baseline(face.face);
     row.faces.push_back(face);
   }
+  if (row.faces.empty()) throw std::runtime_error("no font is there to write with");
   return row;
+}
+
+Row& RowOf(int font) {
+  if (Known().rows.empty()) Known().rows.push_back(OpenRow(ListedFonts()));
+  return Known().rows.at(static_cast<std::size_t>(font));
+}
+
+// The first of all when none has the letter.
+Face& FaceOf(char32_t letter, int font) {
+  Row& row = RowOf(font);
+  return row.faces[static_cast<std::size_t>(std::max(ServerOf(letter, row), 0))];
 }
 
 }  // namespace
 
-void Letters::Open(const std::vector<std::string>& files) {
-  Row row = OpenRow(files);
-  auto& rows = Known().rows;
-  if (rows.empty()) rows.emplace_back();
-  for (Face& face : rows.front().faces) FT_Done_Face(face.face);
-  rows.front() = std::move(row);
-}
-
-int Letters::Add(const std::vector<std::string>& files) {
+int Letters::Add(std::vector<std::string> names) {
   RowOf(0);
-  Known().rows.push_back(OpenRow(files));
+  for (const std::string& file : ListedFonts())
+    std::ranges::replace(names, std::filesystem::path(file).filename().string(), file);
+  Known().rows.push_back(OpenRow(names));
   return static_cast<int>(Known().rows.size()) - 1;
 }
 

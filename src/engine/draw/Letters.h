@@ -10,14 +10,13 @@
 
 namespace engine {
 
-// The fonts of the game: a first one, and others behind it for letters that it lacks. Texts may name another such row
-// by its number. Measures are shares of the letters' size, so that a text takes the same room on every screen.
+// The fonts that the asset "fonts" lists: a first one, and others behind it for letters that it lacks. Texts may name
+// another such row by its number. Measures are shares of the letters' size, so that a text takes the same room on every
+// screen.
 class Letters {
  public:
-  // Throws when a font is missing. Without a call the usual ones are sought at the first use.
-  static void Open(const std::vector<std::string>& files);
-  // Another row beside that; gives its number.
-  static int Add(const std::vector<std::string>& files);
+  // Another row beside the game's own; gives its number. Fonts of the game need no folder before their names.
+  static int Add(std::vector<std::string> names);
 
   static bool Has(char32_t letter, int font = 0);
   static float Advance(char32_t letter, int font = 0);

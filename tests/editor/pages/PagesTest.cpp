@@ -15,6 +15,7 @@
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Letters.h"
 #include "engine/ui/Classes.h"
 #include "engine/ui/LayoutBox.h"
 #include "engine/ui/Templates.h"
@@ -52,6 +53,7 @@ class Pages : public testing::Test {
     engine::Templates::Open("assets");
     engine::Device::Current().facts.language = "ko";
     LocalizationHelper::Initialize();
+    engine::Letters::LineHeight();  // the folder has no list of fonts
     engine::Resources::Open(folder.Path());
     engine::Preferences::Open();
     engine::Device::Current().facts.screenSize = {1280, 720};

@@ -126,6 +126,13 @@ TEST_F(TextTest, BreaksJapaneseBetweenAnyLettersButNotBeforeAMark) {
   for (const PlacedLetter& one : layout.letters) EXPECT_GT(Letters::Draw(one.letter, 40, 0).width, 0);
 }
 
+TEST_F(TextTest, ServesWithTheNextFontWhatOneLacks) {
+  const int plain = Letters::Add({"Quicksand-Bold.ttf"}),
+            row = Letters::Add({"none.ttf", "BMJUA_ttf.ttf", "Quicksand-Bold.ttf"});
+  EXPECT_TRUE(Letters::Has(U'\uAC00', row));
+  EXPECT_EQ(Letters::Advance(U'\\', row), Letters::Advance(U'\\', plain)) << "a won sign";
+}
+
 TEST_F(TextTest, ObeysMarkupOnlyWhereItIsAllowed) {
   text.SetText("<color=red>12</color>3 <b>");
   EXPECT_EQ(text.LayoutFor(0, 0).letters.size(), text.GetText().size());
