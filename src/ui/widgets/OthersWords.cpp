@@ -7,6 +7,7 @@
 std::string OthersWords(std::string_view text, int limit) {
   constexpr std::string_view more = "...";
   const auto room = static_cast<std::size_t>(limit);
+  const bool wereThere = !text.empty();
   std::string words, withRoom;  // the second leaves it to the dots
   while (!text.empty()) {
     const std::size_t size = engine::NextLetter(text, 0);
@@ -19,7 +20,8 @@ std::string OthersWords(std::string_view text, int limit) {
     if (length > room) return withRoom + std::string(more);
     if (length + more.size() <= room) withRoom = words;
   }
-  return engine::Composed(words);
+  const bool isBlank = words.find_first_not_of(' ') == words.npos;
+  return wereThere && isBlank ? std::string(more) : engine::Composed(words);
 }
 
 std::string OthersWordsInMarkup(std::string_view text, int limit) {

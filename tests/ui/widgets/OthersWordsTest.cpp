@@ -13,6 +13,7 @@ TEST(OthersWords, StandOnOneLineWithinTheirLimit) {
       "Ґанна і Їжак, Ελένη, Łukasz, 민지, さくら, \U0001F600\u2764\uFE0F\U0001F44B\U0001F3FD";
   EXPECT_EQ(OthersWords(ofAllWhoWrite, 80), ofAllWhoWrite);
   EXPECT_EQ(OthersWords("\U0001F9C1cake\x01", 15), "cake") << "no font has a cupcake";
+  EXPECT_EQ(OthersWords("שלום עולם", 15), "...") << "somebody has a name, or has said something";
 }
 
 TEST(OthersWords, BringNoMarkup) {
