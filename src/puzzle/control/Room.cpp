@@ -1,10 +1,9 @@
-#include "puzzle/control/Puzzle.h"
+#include "foundation/Room.h"
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Animator.h"
 #include "engine/ui/Classes.h"
-#include "foundation/Room.h"
 #include "puzzle/control/BoardShake.h"
 #include "puzzle/control/BoardWindow.h"
 #include "puzzle/control/ClearBonus.h"
@@ -15,7 +14,7 @@
 #include "puzzle/views/PuzzleMission.h"
 #include "puzzle/views/PuzzleProgress.h"
 
-void RegisterPuzzle() {
+static void Classes() {
   engine::Register<BlockGrid>("BlockGrid");
   engine::Register<BoardShake>("BoardShake");
   engine::Register<BoardWindow>("BoardWindow");
@@ -26,5 +25,5 @@ void RegisterPuzzle() {
 }
 
 namespace rooms {
-extern const Room puzzleControl{.classes = RegisterPuzzle};
+extern const Room puzzleControl{.classes = Classes};
 }
