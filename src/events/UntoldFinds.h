@@ -6,7 +6,7 @@
 // what was found before the first login belongs to whoever comes.
 class UntoldFinds {
  public:
-  explicit UntoldFinds(std::string key);
+  explicit UntoldFinds(const std::string& key);
 
   int Count() const;
   void Add(int count) const;

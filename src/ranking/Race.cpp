@@ -86,7 +86,7 @@ bool Race::Entry::IsRunning() const { return !season.empty() && !isDone && Serve
 
 Race::Entry Race::Kept() const {
   Entry entry = entry_.Get();
-  return entry.account == VantorHelper::UserId().value_or("") ? entry : Entry();
+  return VantorHelper::IsMine(entry.account) ? entry : Entry();
 }
 
 void Race::Keep(const RaceSeason& season, int score, bool isDone) {

@@ -28,10 +28,7 @@ static bool Contains(const List& notes, const Claim& claim) {
   return std::ranges::any_of(notes, [&](const Claim& note) { return note.IsSame(claim); });
 }
 
-static std::string Account() { return VantorHelper::UserId().value_or(""); }
-
-// Those from before the first login belong to whoever comes.
-static bool IsOfAnother(const Claim& claim) { return !claim.account.empty() && claim.account != Account(); }
+static bool IsOfAnother(const Claim& claim) { return !VantorHelper::IsMine(claim.account); }
 
 // ---- the notes ----
 
@@ -60,7 +57,7 @@ static void Keep(const List& notes) {
 void Claims::Restore(List notes) {
   List known;
   for (Claim& note : notes) {
-    note.account = Account();
+    note.account = VantorHelper::UserId().value_or("");
     if (!Contains(known, note))
       known.push_back(std::move(note));
     else
@@ -79,7 +76,7 @@ void Claims::TakeOver(const List& claims) const {
   List notes = Notes();
   for (Claim claim : claims) {
     claim.source = source_;
-    if (claim.account.empty()) claim.account = Account();
+    if (claim.account.empty()) claim.account = VantorHelper::UserId().value_or("");
     if (!Contains(notes, claim)) notes.push_back(std::move(claim));
   }
   Keep(notes);

@@ -47,8 +47,7 @@ Ledger Read() {
 void Write(const Ledger& ledger) { Current().ledger.Set(ledger); }
 
 std::string Me() { return VantorHelper::UserId().value_or(""); }
-bool IsMine(const std::string& account) { return account.empty() || account == Me(); }
-bool IsAllPaid(const Ledger& ledger) { return std::ranges::any_of(ledger.paidBy, IsMine); }
+bool IsAllPaid(const Ledger& ledger) { return std::ranges::any_of(ledger.paidBy, VantorHelper::IsMine); }
 
 // ---- goods ----
 
@@ -96,7 +95,7 @@ Task<Answer> AskForGift() {
   if (IsAllPaid(Read())) {
     if (!co_await Shop().RequestGetAllGoodsByIAP()) co_return Answer{};
     Ledger ledger = Read();
-    std::erase_if(ledger.paidBy, IsMine);
+    std::erase_if(ledger.paidBy, VantorHelper::IsMine);
     Write(ledger);
   }
   const auto answer = co_await Shop().RequestGetReward();

@@ -14,8 +14,7 @@ using engine::Preferences;
 
 static std::string Me() { return VantorHelper::UserId().value_or(""); }
 
-// Those from before the first login belong to whoever comes.
-bool UnsentStars::Note::IsMine() const { return account.empty() || account == Me(); }
+bool UnsentStars::Note::IsMine() const { return VantorHelper::IsMine(account); }
 
 // Older versions noted only how many there are.
 UnsentStars::Notes UnsentStars::Read() const {
