@@ -7,11 +7,12 @@
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
 #include "foundation/Guard.h"
+#include "foundation/Host.h"
 
 namespace {
 
 constexpr const char* fileName = "DataSetDistribution";
-std::optional<DataSetDistribution> instance;
+std::optional<DataSetDistribution>& Loaded() { return World::Current().Own<std::optional<DataSetDistribution>>(); }
 
 DataSetDistribution Read() try {
   const auto file = engine::Resources::Load<engine::TextAsset>(fileName);
@@ -23,11 +24,12 @@ FAILS_WITH({})
 }  // namespace
 
 DataSetDistribution& DataSetDistribution::Instance() {
-  if (!instance) instance = Read();
-  return *instance;
+  std::optional<DataSetDistribution>& loaded = Loaded();
+  if (!loaded) loaded = Read();
+  return *loaded;
 }
 
-void DataSetDistribution::ClearInstance() { instance.reset(); }
+void DataSetDistribution::ClearInstance() { Loaded().reset(); }
 
 bool DataSetDistribution::Save() const try {
   engine::Files::Write(engine::Resources::Folder() + "/" + std::string(fileName) + ".json",

@@ -13,7 +13,10 @@ namespace {
 constexpr const char* masterName = "MASTER";
 constexpr const char* dataSetKey = "DataSet";
 
-std::string lastLoadedPostfix;  // other than the master's
+struct LastLoaded {
+  std::string name;  // other than the master's
+};
+std::string& LastLoadedName() { return World::Current().Own<LastLoaded>().name; }
 
 }  // namespace
 
@@ -44,7 +47,7 @@ std::string DataSetLoader::Draw() {
 
 // Every data set plays on the master's root; its own name stays with the profile and the texts.
 void DataSetLoader::LoadInternal(const std::string& dataSetName) {
-  if (dataSetName != masterName) lastLoadedPostfix = dataSetName;
+  if (dataSetName != masterName) LastLoadedName() = dataSetName;
   Root::SetPostfix(masterName);
   Root::Reload();
   if (dataSetName != masterName) Root::SetPostfix(dataSetName);
@@ -53,7 +56,7 @@ void DataSetLoader::LoadInternal(const std::string& dataSetName) {
 
 void DataSetLoader::Toggle(const std::function<void()>& onCompleteReload) try {
   const auto& list = DataSetList();
-  auto next = std::ranges::find(list, lastLoadedPostfix, &DataSetDistribution::DataSetPair::dataSet);
+  auto next = std::ranges::find(list, LastLoadedName(), &DataSetDistribution::DataSetPair::dataSet);
   if (next == list.end()) {
     LoadInternal(masterName);
   } else {

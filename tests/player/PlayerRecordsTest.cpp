@@ -143,5 +143,4 @@ TEST_F(PlayerRecords, DrawADataSetOnce) {
   shares.clear();
   DataSetLoader::Load();
   EXPECT_EQ(Root::GetPostfix(), "MASTER");
-  DataSetDistribution::ClearInstance();
 }

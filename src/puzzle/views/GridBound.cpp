@@ -121,7 +121,8 @@ Ref<engine::MeshView> MakeView(SceneObject& bound, const char* name, float depth
   return &view;
 }
 
-std::optional<CellOutlines> present;  // the board that stands
+// Of the board that stands.
+std::optional<CellOutlines>& Present() { return World::Current().Own<std::optional<CellOutlines>>(); }
 
 constexpr float railDepth = -4.5f;  // before the blocks, behind the effects
 
@@ -144,6 +145,7 @@ Routine GridBound::CoPrepareTemplates() {
 
 // The thing lies over one cell or between two. Where one of the two is no cell, it ends under the middle of the rail.
 std::optional<engine::Box> GridBound::OpenPart(Vec3 place) {
+  const std::optional<CellOutlines>& present = Present();
   if (!present) return {};
   constexpr float rim = 0.24f, reach = 4, rounding = 1e-3f;
   const float x = place.x / Coordinate::Now().sizeX + static_cast<float>(Coordinate::Now().width - 1) / 2 + rounding;
@@ -179,7 +181,7 @@ void GridBound::FitWindow(const std::vector<Point>& cells) {
 void GridBound::LateTick() { rail_->Object().SetWorldPosition(Object().WorldPosition() + Vec3{0, 0, railDepth}); }
 
 void GridBound::SetBlockPositions(const std::vector<Point>& cells) try {
-  const CellOutlines& outlines = present.emplace(cells);
+  const CellOutlines& outlines = Present().emplace(cells);
   Mesh groundMesh, railMesh;
   for (const Point cell : cells) AddGround(groundMesh, outlines, cell, distance, radius);
   AddLargestBox(groundMesh, outlines);

@@ -191,7 +191,6 @@ TEST_F(Pages, DataSetsAreNamesWithoutAPath) {
   Press("EnvironmentPage", "OnSaveDataSets");
   EXPECT_EQ(Read("DataSetDistribution.json"), before);
   EXPECT_THAT(told, ElementsAre(HasSubstr("'../x'"), "저장 완료"));
-  DataSetDistribution::ClearInstance();
 }
 
 TEST_F(Pages, OneSoundOfAnAliasIsChecked) {
