@@ -106,7 +106,7 @@ Task<> CorletChestManager::TellStars() {
 // Kept at once: whatever happens to the program before the server has answered, they are told later.
 Task<> CorletChestManager::UpdateCorletChestPoint(int stars) {
   unsent_.Add(stars);
-  const bool isIn = managerState == Stable || managerState == EndEvent;
+  const bool isIn = State && (managerState == Stable || managerState == EndEvent);
   if (!isIn || ServerTime::Now() > State->endTime || !Teams().IsTeamDBValid() || unsent_.IsInDoubt()) {
     co_await UpdateCorletChestManagerState();  // tells them, or forgets them where there is no chest
     co_return;
