@@ -70,7 +70,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
   if (const int coins = FillPiggyBank(won); coins > 0)
     co_await Asked(PiggyBankRibbonQuestion{.stars = won.NewStars(), .coins = coins}, Turn::Queued);
   co_await Asked(ClearQuestion{.won = won}, Turn::Queued);
-  if (GoesOnInPlace()) {
+  if (GoesOnInPlace() && ChooseLevel(Root::Data().currentLevel.stage + 1)) {
     PlayAgain({});
     co_return;
   }
@@ -87,8 +87,7 @@ Routine IngameMain::CoWin(ScoreInfo scoreInfo) {
 bool IngameMain::GoesOnInPlace() const {
   Data::Root& root = Root::Data();
   return Course::Current().keepsRecord && !root.userdata.record().isStarRewardTutorialComplete &&
-         !Present::IsStarChestFull() && root.LastLevel() <= lastLevelOfBeginners &&
-         ChooseLevel(root.currentLevel.stage + 1);
+         !Present::IsStarChestFull() && root.LastLevel() <= lastLevelOfBeginners;
 }
 
 // ---- lost ----

@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
-ScratchFolder::ScratchFolder() : path_((fs::temp_directory_path() / "garden-XXXXXX").string()) {
+ScratchFolder::ScratchFolder() : path_((fs::temp_directory_path() / "scratch-XXXXXX").string()) {
   if (!::mkdtemp(path_.data())) throw std::runtime_error("there is no place for files in " + path_);
 }
 

@@ -1,4 +1,4 @@
 #pragma once
 
-// Before anybody plays: events and reminders learn of the champions league what its manager knows.
+// Before anybody plays: the lobby, reminders and reports learn how the champions league stands.
 void StartLeague();

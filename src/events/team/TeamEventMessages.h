@@ -24,8 +24,7 @@ inline constexpr const char *getOngoing = "/events/getOngoing", *join = "/events
                             *completeEvent = "/events/member/completeEvent", *titles = "/events/member/titles";
 
 // Two refusals that say nothing of the player.
-inline constexpr const char *serverError = "Server Error", *noSuchTeam = "event team not found",
-                            *noSuchMember = "event member not found";
+inline constexpr const char *serverError = "Server Error", *noSuchTeam = "event team not found";
 
 }  // namespace TeamEventServer
 

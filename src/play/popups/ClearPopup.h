@@ -13,10 +13,10 @@ struct ClearQuestion {
   LevelWon won;
 };
 
-// The chosen level, won: its goals, its score, its stars, of which the new ones pop in one after another, and what else
-// it has brought.
 class CollectionAnimationHandler;
 
+// The chosen level, won: its goals, its score, its stars, of which the new ones pop in one after another, and what else
+// it has brought.
 class ClearPopup : public Screen<ClearQuestion> {
  public:
   void OnPreExit() override { StopRoutines(); }

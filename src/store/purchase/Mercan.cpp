@@ -15,6 +15,7 @@
 #include "engine/net/Http.h"
 #include "engine/services/Services.h"
 #include "foundation/Assertion.h"
+#include "foundation/Flag.h"
 #include "platform/ApplicationUtil.h"
 #include "platform/NativeInterface.h"
 #include "platform/Platform.h"
@@ -182,19 +183,10 @@ static Reason WhyNotSold(const ShopItem* product) {
   return Sold(product->id) && CanBeGranted(*product) ? Reason::None : Reason::NullProduct;
 }
 
-// A purchase that is on its way; whatever ends it lets the next one begin.
-namespace {
-struct Purchasing {
-  Purchasing() { Current().isPurchasing = true; }
-  ~Purchasing() { Current().isPurchasing = false; }
-  Purchasing(const Purchasing&) = delete;
-};
-}  // namespace
-
 // The delivery is over before anybody waits for a frame.
 static Task<PurchaseOutput> Buy(const ShopItem* product) {
   if (const Reason reason = WhyNotSold(product); reason != Reason::None) co_return PurchaseOutput{.reason = reason};
-  const Purchasing purchasing;
+  const Flag purchasing(Current().isPurchasing);
   const bool isForm =
       ApplicationUtil::IsRuntimeAmazonStore() && product->productType == engine::ProductType::Subscription;
   if (isForm) product = AmazonStoreSupport::GetChildShopItem(product->productId);

@@ -2,14 +2,8 @@
 
 #include <cmath>
 
-#include "engine/device/Device.h"
 #include "foundation/Guard.h"
 #include "ui/screens/UIManagementsConst.h"
-
-int UIManagementsConst::DragThreshold() {
-  constexpr float centimetres = 0.25f, perInch = 2.54f;
-  return static_cast<int>(centimetres * engine::Device::Current().facts.density / perInch);
-}
 
 void TSNAnimatableBehaviour::Created() {
   TSNBehaviour::Created();
