@@ -168,10 +168,12 @@ void OutliveRefusals() {
 Window::Window(const std::string& title, std::optional<Vec2> pixels) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the press that brings the window back counts
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-  std::signal(SIGTERM, [](int) { wasTerminated = 1; });
-  std::signal(SIGINT, [](int) { wasTerminated = 1; });
+  // What the program was started to ignore, as by `nohup`, it goes on ignoring.
+  for (const int end : {SIGTERM, SIGINT, SIGHUP})
+    if (std::signal(end, [](int) { wasTerminated = 1; }) == SIG_IGN) std::signal(end, SIG_IGN);
   // Left to choose, SDL would play where nobody sees it.
   if (SDL_Init(SDL_INIT_VIDEO) != 0 || (!SDL_getenv("SDL_VIDEODRIVER") && IsUnseen(SDL_GetCurrentVideoDriver())))
     throw std::runtime_error("there is no display to open a window on; with --frames the game plays without one");
