@@ -80,9 +80,7 @@ std::string UserGameDataConverter::LoadFromClient() const {
   data.posts = PostSystem::Posts();
   data.takenPosts = PostSystem::Taken();
   data.isFirstTeamPaid = UnlessEmpty(engine::Preferences::GetInt(UserGameData::firstTeamKey) != 0);
-  Notes claims = Claims::Notes();
-  for (Claim& claim : claims) claim.account.clear();
-  data.claims = UnlessEmpty(std::move(claims));
+  data.claims = UnlessEmpty(Claims::Notes());
   return data.Text();
 }
 
@@ -249,7 +247,8 @@ static Notes JoinClaims(const Notes& theirs, const Notes& ours, const std::optio
       continue;
     }
     joined.push_back(there.IsPaid() ? there : *here);
-    if (agreed && there.IsPaid() && here->IsPaid() && there.payment != here->payment) joined.push_back(*here);
+    const bool isPaidTwice = agreed && there.IsPaid() && here->IsPaid() && there.payment != here->payment;
+    if (isPaidTwice && isNew(*here)) joined.push_back(*here);
   }
   std::ranges::copy_if(ours, std::back_inserter(joined),
                        [&](const Claim& here) { return !Find(theirs, here) && isNew(here); });

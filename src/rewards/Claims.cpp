@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
-#include <set>
+#include <iterator>
 
 #include "account/VantorHelper.h"
 #include "engine/data/Codecs.h"
 #include "foundation/PlayerPrefs.h"
+#include "wallet/Items.h"
 #include "wallet/Wallet.h"
 
 using List = std::vector<Claim>;
@@ -17,7 +17,8 @@ static constexpr std::ptrdiff_t mostPaid = 50;  // that are still known
 
 namespace {
 struct State {
-  std::map<std::string, std::set<std::string>> asking;  // those whose answer is on its way, by their source
+  List asking;  // those whose answer is on its way
+  List first;   // of these, what nobody had asked for before: if it was taken, then by another device that was answered
   Event<> changed;
   std::function<bool()> isNewsComing = [] { return false; };
 };
@@ -27,6 +28,9 @@ State& Now() { return World::Current().Own<State>(); }
 static bool Contains(const List& notes, const Claim& claim) {
   return std::ranges::any_of(notes, [&](const Claim& note) { return note.IsSame(claim); });
 }
+static void Remove(List& notes, const List& claims) {
+  std::erase_if(notes, [&](const Claim& note) { return Contains(claims, note); });
+}
 
 static bool IsOfAnother(const Claim& claim) { return !VantorHelper::IsMine(claim.account); }
 
@@ -35,9 +39,16 @@ static bool IsOfAnother(const Claim& claim) { return !VantorHelper::IsMine(claim
 Event<>& Claims::OnChange() { return Now().changed; }
 std::function<bool()>& Claims::IsNewsComing() { return Now().isNewsComing; }
 
-List Claims::Notes() {
+static void Sign(List& claims) {
+  for (Claim& claim : claims)
+    if (claim.account.empty()) claim.account = VantorHelper::UserId().value_or("");
+}
+
+// The present player's.
+static List Mine() {
   List notes = JsonPlayerPrefs<List>(notesKey).Get();
   std::erase_if(notes, IsOfAnother);
+  Sign(notes);
   return notes;
 }
 
@@ -54,31 +65,40 @@ static void Keep(const List& notes) {
   Claims::OnChange()();
 }
 
+List Claims::Notes() {
+  List notes = Mine();
+  Remove(notes, Now().first);
+  return notes;
+}
+
 void Claims::Restore(List notes) {
-  List known;
+  std::erase_if(notes, IsOfAnother);  // a game may go over to another account
+  Sign(notes);
+  Remove(Now().first, notes);
+  List known = Now().first;
+  std::erase_if(known, IsOfAnother);
   for (Claim& note : notes) {
-    note.account = VantorHelper::UserId().value_or("");
-    if (!Contains(known, note))
+    if (!Contains(known, note)) {
       known.push_back(std::move(note));
-    else
-      for (const auto& [id, count] : note.goods) Wallet::Use(id, count);
+      continue;
+    }
+    for (const auto& [id, count] : note.goods)
+      if (id != Item::Lives) Wallet::Use(id, count);  // lives of two devices were never added up
   }
   Keep(known);
 }
 
 List Claims::Standing() const {
-  List notes = Notes();
+  List notes = Mine();
   std::erase_if(notes, [this](const Claim& note) { return note.source != source_ || note.IsPaid(); });
   return notes;
 }
 
-void Claims::TakeOver(const List& claims) const {
-  List notes = Notes();
-  for (Claim claim : claims) {
-    claim.source = source_;
-    if (claim.account.empty()) claim.account = VantorHelper::UserId().value_or("");
-    if (!Contains(notes, claim)) notes.push_back(std::move(claim));
-  }
+void Claims::TakeOver(List claims) const {
+  for (Claim& claim : claims) claim.source = source_;
+  Sign(claims);
+  List notes = Mine();
+  std::ranges::copy_if(claims, std::back_inserter(notes), [&](const Claim& claim) { return !Contains(notes, claim); });
   Keep(notes);
 }
 
@@ -96,26 +116,32 @@ const char* Claims::WhyNothingCame() {
 // Whoever waits for the player's other devices waits in vain as long as a level or a popup keeps their news away.
 Task<Answer> Claims::Collect(List claims, std::function<Task<Answer>()> ask) const {
   constexpr float patience = 5;
-  if (Now().isNewsComing()) co_await UntilOrTimeout([] { return !Now().isNewsComing(); }, patience);
   for (Claim& claim : claims) claim.source = source_;
-  std::set<std::string>& asking = Now().asking[source_];
-  if (std::ranges::any_of(claims, [&](const Claim& claim) { return asking.contains(claim.id); })) co_return Answer{};
-  const List before = Notes(), unanswered = Standing();
+  Sign(claims);
+  State& now = Now();
+  if (now.isNewsComing()) co_await UntilOrTimeout([&now] { return !now.isNewsComing(); }, patience);
+  const auto cannotAsk = [&now](const Claim& claim) { return IsOfAnother(claim) || Contains(now.asking, claim); };
+  if (std::ranges::any_of(claims, cannotAsk)) co_return Answer{};
+  const List before = Mine();
   engine::Preferences::Scope note;
   TakeOver(claims);
   if (!note.End()) {
     Keep(before);
     co_return Answer{};
   }
-  for (const Claim& claim : claims) asking.insert(claim.id);
+  now.asking.insert(now.asking.end(), claims.begin(), claims.end());
+  std::ranges::copy_if(claims, std::back_inserter(now.first),
+                       [&before](const Claim& claim) { return !Contains(before, claim); });
   const Answer answer = co_await ask();
-  for (const Claim& claim : claims) asking.erase(claim.id);
+  Remove(now.asking, claims);
 
   const List paid = Pay([&](const Claim& claim) {
     if (!Contains(claims, claim)) return Answer{};
-    const bool isElsewhere = answer.said == Said::TakenBefore && !Contains(unanswered, claim);
+    const bool isElsewhere = answer.said == Said::TakenBefore && Contains(now.first, claim);
     return isElsewhere ? Answer{Said::No} : answer;
   });
+  Remove(now.first, claims);
+  now.changed();  // what was asked for in vain is a note for all
   Answer shown{.said = answer.said};
   for (const Claim& claim : paid) shown.goods.insert(shown.goods.end(), claim.goods.begin(), claim.goods.end());
   co_return shown;
@@ -130,8 +156,8 @@ List Claims::Settle(const std::function<Answer(const Claim&)>& look) const {
 
 List Claims::Pay(const std::function<Answer(const Claim&)>& look) const {
   List notes, paid;
-  for (Claim& note : Notes()) {
-    const bool stands = note.source == source_ && !note.IsPaid() && !Now().asking[source_].contains(note.id);
+  for (Claim& note : Mine()) {
+    const bool stands = note.source == source_ && !note.IsPaid() && !Contains(Now().asking, note);
     const Answer answer = stands ? look(note) : Answer{};
     if (answer.said == Said::No) continue;
     if (answer.said != Said::Nothing) {

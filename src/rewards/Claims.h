@@ -15,7 +15,8 @@ struct Claim {
   std::string account = {}, source = {}, payment = {};
 
   bool IsPaid() const { return !payment.empty(); }
-  bool IsSame(const Claim& other) const { return id == other.id && source == other.source; }
+  // Servers call the presents of two players alike.
+  bool IsSame(const Claim& other) const { return id == other.id && source == other.source && account == other.account; }
   friend bool operator==(const Claim&, const Claim&) = default;
 };
 BOOST_DESCRIBE_STRUCT(Claim, (), (id, goods, account, source, payment))
@@ -66,11 +67,11 @@ class Claims {
   // For a player who has asked in vain. What could not be noted was never asked for.
   static const char* WhyNothingCame();
   // What was asked for by an older version of the game, which noted it elsewhere.
-  void TakeOver(const std::vector<Claim>& claims) const;
+  void TakeOver(std::vector<Claim> claims) const;
 
   // ---- the notes as they are on all devices of the player ----
 
-  // What he has asked for, and the last that was paid.
+  // What he has asked for in vain, and the last that was paid.
   static std::vector<Claim> Notes();
   // What is in them twice was paid on two devices, before one heard of the other: the second payment goes back.
   static void Restore(std::vector<Claim> notes);

@@ -201,4 +201,40 @@ TEST_F(TwoPeopleTest, EachHasWhatHeChose) {
   }
 }
 
+const Claims prizes("test", Where::StudioGift);
+
+Task<Answer> After(float seconds, Said said) {
+  co_await Unhurried(Seconds(seconds));
+  co_return Answer{said};
+}
+
+// Seasons have the same names for both. He keeps her garden on the tablet while a prize of hers is on its way.
+TEST_F(TwoPeopleTest, EachHasHisOwnPrizes) {
+  const auto claim = [&](const char* season, int coins, float seconds, Said said) {
+    prizes.Collect({{season, {{Item::Coins, coins}}}}, [=] { return After(seconds, said); }).Forget();
+    Settle();
+  };
+  LetSonPlay();
+  claim("summer", 400, 0, Said::Nothing);
+  Hold("mother", "tablet");
+  Win(50, 100);
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  claim("spring", 700, 0, Said::Nothing);
+  claim("summer", 700, 20, Said::Yes);
+  SignOut();
+  person = "son" + std::to_string(time);
+  choice = Choice::SelectClient;
+  town.MakeTrouble("cloud/UpdateData", town::Trouble("503"));  // what he takes over stays as it is
+  EXPECT_EQ(SignIn(), SyncResult::Success);
+  const int coins = Coins();
+  Run(20);
+  EXPECT_EQ(Coins(), coins);
+  town.MakeTrouble("cloud/UpdateData", town::Trouble());
+
+  Hold("son", "phone");
+  EXPECT_EQ(Coins(), coins);
+  prizes.Settle([](const Claim&) { return Answer{Said::TakenBefore}; });
+  EXPECT_EQ(Coins(), coins + 400);
+}
+
 }  // namespace

@@ -93,4 +93,17 @@ TEST_F(ClaimsTest, ANoteWaitsForItsOwnAccount) {
   EXPECT_EQ(Coins(), 70);
 }
 
+TEST_F(ClaimsTest, WhatTwoDevicesHavePaidGoesBackOnce) {
+  const Goods goods{{Item::Coins, 70}, {Item::Lives, 1}};
+  Ask({"a", goods}, {Said::Yes});
+  const int lives = Count(Item::Lives);
+  std::vector<Claim> notes = Claims::Notes();
+  notes.push_back({.id = "a", .goods = goods, .source = "test", .payment = "the tablet's"});
+  Wallet::Gain(Item::Coins, 70);  // as the joined wallet has them; lives it never adds up
+  Claims::Restore(notes);
+  EXPECT_EQ(Coins(), 70);
+  EXPECT_EQ(Count(Item::Lives), lives);
+  EXPECT_EQ(Claims::Notes().size(), 1u);
+}
+
 }  // namespace
