@@ -22,7 +22,7 @@ class Corlet {
   virtual void AfterRequestHeart() {}
   virtual bool BeforeCreateMyTeam(std::string& /*failMessage*/) const { return true; }
   virtual void AfterCreateMyTeam(const Team&) {}
-  // Once for each life.
+  // For each life. One that the server has sent may come again, with the same id.
   virtual void AfterReceiveHeart(const Heart&) {}
   virtual void AfterSendHeart() {}
 

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "account/VantorHelper.h"
 #include "consent/Controllers.h"
-#include "foundation/PlayerPrefs.h"
+#include "engine/data/Preferences.h"
 #include "foundation/TSNLogger.h"
 #include "team/ChatConverter.h"
 #include "time/ServerTime.h"
@@ -268,19 +269,13 @@ void TeamTalk::HearHeart(const HeartReceivedData& heart) {
   if (!me_.TeamId.empty() && !heart.userName.empty()) takeHeart_({.SenderName = heart.userName});
 }
 
-// Lives that have waited at the server. It lists them until it hears that they have come, and may not hear it: so the
-// last list stays known, in one save with the lives, and nothing of it comes twice.
+// Lives that have waited at the server. It lists them until it hears that they have come, and may not hear it: whoever
+// takes them knows each by its id.
 void TeamTalk::HearHearts(const Rows<HeartData>& hearts) {
-  if (hearts.empty()) return;
+  // Somebody else may just have signed in: they come to their owner's mailbox, later.
+  if (hearts.empty() || !VantorHelper::IsMine(me_.UId)) return;
   engine::Preferences::Scope save;
-  JsonPlayerPrefs<std::vector<std::string>> received{"TSNCorlet_ReceivedHearts/" + me_.UId};
-  const std::vector<std::string> known = received.Get();
-  std::vector<std::string> ids;
-  for (const HeartData& heart : hearts) {
-    ids.push_back(heart._id);
-    if (std::ranges::count(known, heart._id) == 0) takeHeart_({heart._id, heart.userId, heart.senderName});
-  }
-  received.Set(ids);
+  for (const HeartData& heart : hearts) takeHeart_({heart._id, heart.userId, heart.senderName});
   if (save.End()) Tell("heartMessageReceive", SendInfo{me_.UId});
 }
 

@@ -25,7 +25,7 @@ struct SaidLine {
 class TeamTalk {
  public:
   using LivesLong = void;
-  // Each life that comes is handed over once.
+  // A life may be handed over again, with the same id, until the server hears that it has come.
   explicit TeamTalk(std::function<void(const Heart&)> takeHeart);
 
   // Who speaks from now on, and how he stands: he enters and leaves rooms accordingly. Nobody ends the talk.

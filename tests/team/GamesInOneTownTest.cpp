@@ -1,3 +1,6 @@
+#include "lives/PostSystem.h"
+#include "player/Root.h"
+#include "team/CustomCorlet.h"
 #include "tests/team/TeamGame.h"
 
 using testing::IsEmpty;
@@ -197,16 +200,12 @@ TEST(GamesInOneTown, WhoeverWasRemovedWhileAwayLearnsOfItAtOnce) {
   EXPECT_EQ(games.Together({ann, bob})[1], "falseNone0");
 }
 
-// Killed in the frame in which they came, before the server heard of it.
+// Taken and killed in the frame in which they came, before the server heard of it.
 TEST(GamesInOneTown, LivesThatWaitedComeOnce) {
-  struct Mailbox : Corlet {
-    void AfterReceiveHeart(const Heart&) override {
-      engine::Preferences::SetInt("lives", engine::Preferences::GetInt("lives") + 1);
-    }
-  };
   Games games;
   const auto begin = [](TeamGame& game) {
-    game.team.Initialize(std::make_unique<Mailbox>());
+    Root::SetStaticInstance(std::make_unique<Data::Root>(Data::LevelIndex(1)));
+    game.team.Initialize(std::make_unique<CustomCorlet>());
     game.Begin();
   };
   games.Alone([&](TeamGame& game) {
@@ -217,17 +216,19 @@ TEST(GamesInOneTown, LivesThatWaitedComeOnce) {
     game.Finish(game.team.RequestHeartAsync());
     game.WaitFor([&] { return game.team.GetHeartMessage(game.team.MyData().UId); });
     bob.Say("sendHeart", HeartSendData{townsTeam, game.team.MyData().UId, bob.Id(), "Bob"});
-    game.WaitFor([] { return engine::Preferences::GetInt("lives") == 1; });
+    game.WaitFor([] { return !PostSystem::Posts().empty(); });
+    PostSystem::GetPost(PostSystem::Posts()[0].uId.value());
+    engine::Preferences::Save();
     return "";
   });
   const auto again = [&](TeamGame& game) {
     begin(game);
     game.Run(3);
     const bool isThanked = utility::Join(game.town.Lines(), '\n').find("heartMessageReceive") != std::string::npos;
-    return std::to_string(engine::Preferences::GetInt("lives")) + (isThanked ? " thanks" : "");
+    return std::to_string(PostSystem::Posts().size()) + (isThanked ? " thanks" : "");
   };
-  EXPECT_EQ(games.Alone(again), "1 thanks");
-  EXPECT_EQ(games.Alone(again), "1");
+  EXPECT_EQ(games.Alone(again), "0 thanks");
+  EXPECT_EQ(games.Alone(again), "0");
 }
 
 // A closed team answers after ten seconds. Until then nothing of its talk is for him.
