@@ -42,9 +42,7 @@ std::optional<engine::Date> TeamBattle::End() const {
 static bool IsMissed() { return State() == OpenButNotJoined && ServerTime::Now() >= Running()->JoinableUntil(); }
 std::string TeamBattle::Season() const { return "TeamRush_" + (Running() ? Running()->endTime.Text() : ""); }
 
-bool TeamBattle::HasRow() const {
-  return IsOpen() && (State() == OpenButNotJoined || State() == OpenAndJoined) && !IsMissed();
-}
+bool TeamBattle::HasRow() const { return HasSign() && State() != HasUnrewardedEvent && !IsMissed(); }
 LiveEvent::Row TeamBattle::GetRow() const {
   return {.title = "Team Battle", .description = "Win levels and lead your team to victory!"};
 }

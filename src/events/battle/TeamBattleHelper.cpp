@@ -65,8 +65,10 @@ Task<bool> TeamBattleHelper::Refresh() {
   const bool isOver = EventData.EventState() == HasUnrewardedEvent;
   const std::string teamId = isOver ? EventData.JoinedMyTeamId : Teams().TeamData().UId;
   if (EventData.EventId.empty() || teamId.empty()) {
-    if (isTeamKnown) unsent_.DropAll();
-    co_return isTeamKnown;  // else he may have a team
+    if (!isTeamKnown) co_return false;  // he may have a team
+    unsent_.DropAll();
+    EventData.JoinedTeams.clear();  // he is no longer in the one that took part
+    co_return true;
   }
   if (!co_await Look(EventData.EventId, teamId)) co_return false;
   if (EventData.EventState() == OpenButNotJoined) unsent_.DropAll();  // they count for nobody

@@ -268,6 +268,20 @@ TEST_F(TeamEventScreensTest, APlayerOfWhoseTeamLittleIsKnownJoinsNoBattle) {
   }
 }
 
+// His game has not left the team: its leader has removed him, or another device of his has left.
+TEST_F(TeamEventScreensTest, WhoeverIsRemovedFromHisTeamIsToldToFindOneForTheBattle) {
+  Join();
+  Visit();
+  ClickSign("Btn_TeamRushBanner");
+  ASSERT_EQ(Top(), "TeamBattlePopup");
+  const User me = TeamDBController::Instance().MyData();
+  TeamRequests::Ask(&TeamRequests::deleteMember, {me.UId, me.TeamId, TeamWords::Leave, VantorHelper::AccessToken()})
+      .Forget();
+  Pass(1);
+  ClickSign("Btn_TeamRushBanner");
+  EXPECT_EQ(Top(), "TeamBattleTutorialPopup");
+}
+
 TEST_F(TeamEventScreensTest, TheOwnTeamIsInSightFromTheFirstFrame) {
   Pass(2);
   town.MakeTrouble("teamevents", town::Trouble("silence"));  // nobody tells anything else
