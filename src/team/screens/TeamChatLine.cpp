@@ -52,8 +52,8 @@ void TeamChatLine::SetData(const ChatMessage& line) {
   line_ = line;
   if (bubble)
     bubble->GetRect().SetSize(BubbleSize(line.Message));
-  else if (msg)
-    msg->SetText(OthersWords(line.Message, longestLine));
+  else if (msg)  // what the team did: with its time, as the two must share one line
+    msg->SetText(OthersWords(line.Message, longestLine) + "   " + TimeText(line.SendTime));
   if (userName) userName->SetText(OthersWords(line.Sender, playerNameLimit));
   if (sendTime) sendTime->SetText(TimeText(line.SendTime));
   if (line.Type == ChatType::HeartRequest) ShowHelps();

@@ -22,7 +22,7 @@ class TeamPageTest : public TownLobby {
   // What stands anywhere on the screen.
   bool IsSaid(const std::string& words) {
     for (const Ref<engine::Text>& text : world.FindAll<engine::Text>())
-      if (text->GetText() == words && text->IsActive()) return true;
+      if (text->GetText().starts_with(words) && text->IsActive()) return true;
     return false;
   }
   void Join(const std::string& id = "team01") {
