@@ -7,6 +7,7 @@
 
 #include "engine/draw/Image.h"
 #include "engine/draw/Text.h"
+#include "engine/ui/LayoutBox.h"
 #include "team/TeamActs.h"
 #include "team/TeamDBController.h"
 #include "team/screens/TeamEditPopup.h"
@@ -44,7 +45,16 @@ void TeamInfoPopupNew::OnOpen(const TeamCardQuestion& question) {
   joinBtn->SetActive(!isPending);
   pendingBtn->SetActive(isPending);
   leaderMenu->Object().SetActive(false);
+  engine::Layout::Run(Object());  // the description must know its room
   SetTeamInfo(question.team);
+}
+
+// A word that is too long for a line goes on in the next one. Only what has no room even so gets smaller.
+static void ShowWhole(const Ref<engine::Text>& text, const std::string& words) {
+  const Vec2 room = text->Object().GetRect().Size();
+  text->SetText(words);
+  text->shrinks = false;
+  text->shrinks = text->PreferredSize(room.x).y > room.y;
 }
 
 // Whoever has no name has not quite arrived, and does not count.
@@ -69,7 +79,7 @@ void TeamInfoPopupNew::SetTeamInfo(const Team& team) {
   editBtn->SetActive(team.UId == me.TeamId && me.Rank >= (isFromBattle ? MemberRank::CoLeader : MemberRank::Leader));
   badge->SetSprite(BadgeSprite(team.BadgeIndex));
   teamNameText->SetText(OthersWords(team.Name, teamNameLimit));
-  teamDescriptionText->SetText(OthersWords(team.Description, teamDescriptionLimit));
+  ShowWhole(teamDescriptionText, OthersWords(team.Description, teamDescriptionLimit));
   memberCountText->SetText(fmt::format("{}/{}", teamInfo_.CurrentMemberCount, team.MaxMemberCount));
   joinBtn->alpha = JoinAlpha(teamInfo_);
   weeklyHelpsText->SetText(CountText(helps));
