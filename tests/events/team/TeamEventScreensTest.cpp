@@ -268,6 +268,23 @@ TEST_F(TeamEventScreensTest, APlayerOfWhoseTeamLittleIsKnownJoinsNoBattle) {
   }
 }
 
+TEST_F(TeamEventScreensTest, OnlyWhoeverHasLeftHisTeamIsOutOfItsBattle) {
+  Join();
+  Visit();
+  ClickSign("Btn_TeamRushBanner");
+  const auto leave = [&](const char* trouble) {
+    town.MakeTrouble("teams/teams/members/delete", town::Trouble(trouble));
+    TeamDBController::Instance().LeaveTeamAsync().Forget();
+    Pass(2);
+  };
+  leave("refusal:failure");
+  EXPECT_THAT(Told("completeEvent"), ElementsAre());
+  EXPECT_TRUE(LiveEvent::OfSign("Btn_TeamRushBanner")->HasRow());
+  leave("half");  // let go, though nobody says so
+  EXPECT_THAT(Told("completeEvent"), ElementsAre("battle-1"));
+  EXPECT_FALSE(LiveEvent::OfSign("Btn_TeamRushBanner")->HasRow());
+}
+
 // His game has not left the team: its leader has removed him, or another device of his has left.
 TEST_F(TeamEventScreensTest, WhoeverIsRemovedFromHisTeamIsToldToFindOneForTheBattle) {
   Join();
