@@ -56,7 +56,9 @@ Date Date::FromUnixMilliseconds(std::int64_t milliseconds) {
 std::int64_t Date::UnixSeconds() const { return SinceEpoch(ticks, ticksPerSecond); }
 std::int64_t Date::UnixMilliseconds() const { return SinceEpoch(ticks, ticksPerMillisecond); }
 
+// Whoever travels keeps the program open: localtime_r alone would go on in the zone of the start.
 Date Date::ToLocal() const {
+  tzset();
   const std::time_t seconds = UnixSeconds();
   std::tm local{};
   localtime_r(&seconds, &local);

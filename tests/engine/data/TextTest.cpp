@@ -134,6 +134,8 @@ TEST(Date, KnowsTheDevicesZone) {
   EXPECT_EQ(Date::Today(), Date(2024, 7, 2));
   EXPECT_EQ(Date::Now().ToUtc(), Date::UtcNow());
   EXPECT_EQ(Date(2024, 1, 1).Text("zzz"), "+01:00");
+  setenv("TZ", "America/New_York", 1);
+  EXPECT_EQ(Date::Now(), Date(2024, 7, 1, 18, 30)) << "the player travels";
   unsetenv("TZ");
   tzset();
 }
