@@ -100,6 +100,7 @@ TEST_F(PresentScreensTest, ABrokenCalendarGoesOnForAVideoOrStartsOver) {
 TEST_F(PresentScreensTest, TheMissionShowsWhatTheLevelBroughtAndPaysOnce) {
   OpenAfter(50);
   const int goal = DailyMission::GetMission().count;
+  User().collectEventDate = DailyMission::GetStrTodayDate();
   User().collectEventTodayMissionCount = goal + 2;
   Open(DailyMissionQuestion{.gained = 3});
   EXPECT_EQ(Words("Text"), fmt::format("{}/{}", goal - 1, goal));

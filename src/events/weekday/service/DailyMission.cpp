@@ -85,11 +85,13 @@ void DailyMission::Start() {
 
 void DailyMission::BeginLevel() {
   collected_ = countGap = 0;
+  weekday_ = GetDayOfWeek();
   isAnimation = false;
 }
 
 void DailyMission::AddMissionCount(int addCount) {
   if (!ServerTime::Instance().IsValidServerTime() || addCount < 0) return;
+  ResetCollectEvent();
   if (IsMissionComplete() || IsRewardComplete() || !IsTutorialComplete()) return;
   if (addCount > 0) {
     countGap = addCount;
@@ -102,7 +104,7 @@ void DailyMission::AddMissionCount(int addCount) {
 }
 
 void DailyMission::ResetCollectEvent() {
-  if (User().collectEventDate == GetStrTodayDate()) return;
+  if (!ServerTime::Instance().IsValidServerTime() || User().collectEventDate == GetStrTodayDate()) return;
   Change()->collectEventDate = GetStrTodayDate();
   Change()->collectEventTodayMissionCount = 0;
   CheckBadge();

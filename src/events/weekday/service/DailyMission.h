@@ -39,14 +39,14 @@ class DailyMission : public Singleton<DailyMission> {
 
   // ---- progress ----
 
-  // What the level in play has brought so far.
-  int Collected() const { return collected_; }
+  // What the level in play has brought so far: nothing for today, if that has begun meanwhile.
+  int Collected() const { return weekday_ == GetDayOfWeek() ? collected_ : 0; }
   // What a won level brought. It counts while the mission is open and the server's clock is known.
   void AddMissionCount(int addCount);
   bool isAnimation = false;  // that still waits to be shown
   int countGap = 0;          // how much it was
 
-  // A new day begins with nothing. For whoever comes to the lobby.
+  // A new day begins with nothing, once a server has told which it is.
   static void ResetCollectEvent();
   // The day's reward is taken now. False if it was before.
   static bool SaveRewardDate(const std::string& day);
@@ -55,5 +55,5 @@ class DailyMission : public Singleton<DailyMission> {
  private:
   void BeginLevel();
 
-  int collected_ = 0;
+  int collected_ = 0, weekday_ = 0;  // when the level began
 };
