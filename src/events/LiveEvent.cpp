@@ -1,10 +1,12 @@
 #include "events/LiveEvent.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/data/Preferences.h"
+#include "foundation/Flag.h"
+#include "player/PathProgress.h"
 #include "player/Root.h"
+#include "time/ServerTime.h"
 
 using engine::Preferences;
 
@@ -19,10 +21,11 @@ void LiveEvent::KeepGuideSeen() const {
   (*Root::Data().userdata.Change()).*names.guideSeen = true;
 }
 
-Task<> LiveEvent::AskForState() {
-  if (std::exchange(isAsking_, true)) co_return;
+Task<> LiveEvent::AskForNext(std::int64_t end, std::int64_t nextStart) {
+  const bool isKnown = ServerTime::Now().UnixMilliseconds() < std::max(end, nextStart);
+  if (isKnown || isAsking_ || PathProgress::LastLevel() < Opens().level) co_return;
+  const Flag asking(isAsking_);
   co_await AskServer();
-  isAsking_ = false;
 }
 
 LiveEvent::List& LiveEvent::All() { return World::Current().Own<List>(); }

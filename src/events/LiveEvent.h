@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -43,7 +44,8 @@ class LiveEvent {
 
   // ---- how it stands ----
 
-  // The lobby came into view. An event that knows nothing yet asks its server; nobody waits for the answer.
+  // The lobby came into view, stands there still, or the event has ended. One that does not know how it goes on asks
+  // its server; nobody waits for the answer.
   virtual void OnVisit() {}
   // UTC, by the server's clock.
   virtual std::optional<engine::Date> End() const { return {}; }
@@ -120,8 +122,9 @@ class LiveEvent {
   }
 
  protected:
-  // Lets `AskServer` run, one question at a time.
-  Task<> AskForState();
+  // Lets `AskServer` run once the next event may have begun, for whoever is far enough; one question at a time.
+  // Milliseconds since 1970, as the server last told; 0 as long as nothing is known.
+  Task<> AskForNext(std::int64_t end, std::int64_t nextStart);
   virtual Task<> AskServer() { co_return; }
 
  private:

@@ -128,12 +128,14 @@ Task<> ShowStreak() {
   return OpenAndCollect(WinningStreakQuestion{.isCarrotClear = true});
 }
 
-// Once in a run of the program.
+// Once each weekend, in one run of the program.
 struct WeekendOffer {
-  bool wasShown = false;
+  engine::Date shownUntil;
 };
 
-bool IsWeekendOfferDue() { return WeekendSystem::IsWeekendDay() && !World::Current().Own<WeekendOffer>().wasShown; }
+bool IsWeekendOfferDue() {
+  return WeekendSystem::IsWeekendDay() && World::Current().Own<WeekendOffer>().shownUntil <= engine::Date::Now();
+}
 
 bool IsPiggyBankDue() {
   return PiggyBankEventSystem::IsOpenEvent() &&
@@ -143,7 +145,7 @@ bool IsPiggyBankDue() {
 Task<> OpenOffer(const char* screen) { return OpenAndCollect(OfferQuestion{.screen = screen}); }
 
 Task<> ShowWeekendOffer() {
-  World::Current().Own<WeekendOffer>().wasShown = true;
+  World::Current().Own<WeekendOffer>().shownUntil = WeekendSystem::WeekEndTime();
   return OpenOffer(PackageBanner::WeekendScreen());
 }
 

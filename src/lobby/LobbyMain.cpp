@@ -11,7 +11,6 @@
 #include "events/league/ChampionsLeague.h"
 #include "events/stars/StarChestBanner.h"
 #include "events/streak/service/WinningStreak.h"
-#include "events/weekday/service/DailyMission.h"
 #include "foundation/TSNLogger.h"
 #include "lobby/LateDeliveries.h"
 #include "lobby/LobbyFlows.h"
@@ -29,6 +28,7 @@
 #include "session/Course.h"
 #include "team/TeamDBController.h"
 #include "time/ServerTime.h"
+#include "ui/screens/PressSound.h"
 #include "ui/widgets/AnimationHelpers.h"
 #include "utilities/UniversalUtility.h"
 #include "wallet/Items.h"
@@ -66,6 +66,7 @@ void LobbyMain::OnEnter() {
     World::Current().tweens.Complete(Ref(&banner.Object()));  // only a sign that comes later fades in
   });
   CoSwayInTurns();
+  CoLookAgain();
   UnlockPassedBoosters();
   isShowPrevLevel_ = param_.isClear && param_.isPlayedLastLevel && param_.prevStar < param_.currStar;
   Refresh(false);
@@ -99,9 +100,6 @@ void LobbyMain::Refresh(bool needBannerRefresh) {
 void LobbyMain::UpdateAllBanners() {
   ForEach(banners, [](BannerBase& banner) { banner.ForceRefresh(); });
 }
-
-// Signs that go by the server's day come with its first answer, if that is late.
-void LobbyMain::OnClockChanged(ServerTimeState) { UpdateAllBanners(); }
 
 // Signs with a present, one after the other.
 Routine LobbyMain::CoSwayInTurns() {
@@ -188,7 +186,6 @@ int LobbyMain::StarsBefore(int gained) const {
 }
 
 void LobbyMain::RunFlow() {
-  DailyMission::ResetCollectEvent();
   LobbyEnterFlowManager& manager = LobbyEnterFlowManager::Instance();
   if (manager.IsRunning()) return manager.PrepareAllChain();
   SceneUIManager::Instance()->Prepare(ReadyQuestion{}.screen);
@@ -201,11 +198,26 @@ void LobbyMain::RunFlow() {
   });
 }
 
-// Who comes back, perhaps on another day, is greeted once nothing is open any more.
-void LobbyMain::OnApplicationPause(bool paused) {
-  if (paused) return;
+// The player may have been away, or another day has begun: he is greeted once nothing is open any more.
+void LobbyMain::LookAgain() {
   UpdateAllBanners();
   RunFlow();
+}
+
+void LobbyMain::OnApplicationPause(bool paused) {
+  if (!paused) LookAgain();
+}
+
+// What goes by the server's day comes with its first answer, if that is late.
+void LobbyMain::OnClockChanged(ServerTimeState state) {
+  state == ServerTimeState::Valid ? LookAgain() : UpdateAllBanners();
+}
+
+// Whoever stays hears of what begins meanwhile, about as often as those who play. Each does at a moment of his own, or
+// all would ask the servers at once.
+Routine LobbyMain::CoLookAgain() {
+  constexpr float lengthOfALevel = 300;
+  for (;; LookAgain()) co_await Seconds(lengthOfALevel);
 }
 
 void LobbyMain::CheckTutorial() {
@@ -251,7 +263,7 @@ bool LobbyMain::IsReadyForCopy() const { return IsIdle() || (IsInView() && Visit
 // The board above the button, where the path ends.
 void LobbyMain::OnClickLeague() {
   ChampionsLeague& league = LiveEvent::Get<ChampionsLeague>();
-  if (league.HasSign()) league.Open(LiveEvent::From::Sign).Forget();
+  league.HasSign() ? league.Open(LiveEvent::From::Sign).Forget() : PressSound::Omit();
 }
 
 // In the league a season that is over comes first.

@@ -62,7 +62,10 @@ class LobbyMain : public OutgamePageBase, IApplicationEventListener {
  private:
   void DestroyImpl() override;
   void RunFlow();
+  void LookAgain();
   void OnApplicationPause(bool paused) override;
+  void OnClockChanged(ServerTimeState state);
+  Routine CoLookAgain();
   void CheckTutorial();
   void OnUITransactionEvent(UITransaction transaction, const std::string& key, Ref<UIBase> ui);
   void Rest();
@@ -71,7 +74,6 @@ class LobbyMain : public OutgamePageBase, IApplicationEventListener {
   void ShowWhatFollows();
 
   void UpdateAllBanners();
-  void OnClockChanged(ServerTimeState state);
   Routine CoSwayInTurns();
 
   void SetBg();

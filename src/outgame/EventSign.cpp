@@ -8,6 +8,7 @@
 #include "engine/ui/Animator.h"
 #include "foundation/ZDSoundHelper.h"
 #include "outgame/CountdownText.h"
+#include "time/ServerTime.h"
 
 LiveEvent& EventSign::GetEvent() const {
   LiveEvent* event = LiveEvent::OfSign(Object().name);
@@ -34,12 +35,6 @@ void EventSign::ForceRefresh() {
   if (Object().IsActiveItself()) Draw();
 }
 
-// Its row on the events page hears of it, too.
-void EventSign::OnTimeOver() {
-  GetEvent().OnVisit();
-  GetEvent().changed();
-}
-
 void EventSign::ShowInRow() {
   Object().SetActive(true);
   Draw();
@@ -59,8 +54,17 @@ void EventSign::Draw() {
     count->Say(look.text);
   else
     count->CountTo(*end, look.timeWords);
+  awaiting_.Stop();
+  if (end && ServerTime::Now() < *end) awaiting_ = CoAwaitEnd(*end);
   if (lock) lock->SetActive(look.isLocked);
   if (place && look.place != place_) ShowPlace(look.place);
+}
+
+// Whoever looks at it sees what comes next, whatever it shows. A row on the events page hears of it, too.
+Routine EventSign::CoAwaitEnd(engine::Date end) {
+  co_await Until([end] { return end <= ServerTime::Now(); });
+  GetEvent().OnVisit();
+  GetEvent().changed();
 }
 
 // Another one turns over.

@@ -14,8 +14,6 @@ class EventSign : public PlateBanner, public IMoveDestination {
   void OnLobbyEnter() override;
   void OnLobbyExit() override;
   void ForceRefresh() override;
-  // Whoever looks at it sees what comes next.
-  void OnTimeOver();
   // Stands in its row whether the lobby shows it or not.
   void ShowInRow();
   Routine CoCollect(int begunBefore) override;
@@ -32,19 +30,20 @@ class EventSign : public PlateBanner, public IMoveDestination {
   void Draw();
 
  private:
+  Routine CoAwaitEnd(engine::Date end);
   Routine CoReceive(int count, int begunBefore);
   Routine CoGrowTo(float share);
   void ShowPlace(const std::string& text);
   Routine CoTurnPlace();
 
   std::string place_;  // that is shown, or on its way
-  Routine turning_;
+  Routine turning_, awaiting_;
 
   Ref<engine::Image> drawing, front, fill;
   std::vector<Ref<engine::Image>> items;  // what levels bring to it
   Ref<CountdownText> count;
   Ref<engine::Text> place, gainCount;
   Ref<SceneObject> gain, lock;
-  BOOST_DESCRIBE_CLASS(EventSign, (PlateBanner), (OnClickBanner, OnTimeOver), (),
+  BOOST_DESCRIBE_CLASS(EventSign, (PlateBanner), (OnClickBanner), (),
                        (drawing, front, fill, items, count, place, gainCount, gain, lock))
 };

@@ -21,7 +21,6 @@
 #include "foundation/Room.h"
 #include "outgame/CountdownText.h"
 #include "outgame/OpenAndCollect.h"
-#include "player/PathProgress.h"
 #include "player/Root.h"
 #include "rewards/RewardItemHandler.h"
 #include "time/ServerTime.h"
@@ -52,13 +51,7 @@ extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShop
 
 // ---- how it stands ----
 
-// The game may run on when the next event begins.
-void EventShop::OnVisit() {
-  const std::int64_t next = Info().nextEventStartTime;
-  const bool isOutdated = Info().eventEndTime == 0 || (next > 0 && next <= ServerTime::Now().UnixMilliseconds());
-  if (PathProgress::LastLevel() >= EventShopImpl::OPEN_LEVEL && isOutdated) AskForState().Forget();
-}
-
+void EventShop::OnVisit() { AskForNext(Info().eventEndTime, Info().nextEventStartTime).Forget(); }
 Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }
 
 std::optional<engine::Date> EventShop::End() const { return engine::Date::FromUnixMilliseconds(Info().eventEndTime); }

@@ -16,9 +16,7 @@
 #include "events/treasure/service/TreasureHuntManager.h"
 #include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
-#include "player/PathProgress.h"
 #include "player/Root.h"
-#include "time/ServerTime.h"
 
 static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
 
@@ -28,9 +26,9 @@ TreasureHunt::TreasureHunt()
   TreasureHuntManager::Start();
   Hunt().OnTreasureInfoChanged.Add([this](const TreasureHuntInfo&) { changed(); });
   VantorHelper::OnAccountChanged().Add([this] {
-    if (Hunt().info.eventEndTime != 0) Hunt().RequestGetTreasureHuntState().Forget();
     Hunt().info = {};
     changed();
+    OnVisit();
   });
 }
 
@@ -42,13 +40,7 @@ extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {Treasur
 
 // ---- how it stands ----
 
-// The game may run on when the next event begins.
-void TreasureHunt::OnVisit() {
-  const std::int64_t next = Hunt().info.nextEventStartTime;
-  const bool isOutdated = Hunt().info.eventEndTime == 0 || (next > 0 && next <= ServerTime::Now().UnixMilliseconds());
-  if (PathProgress::LastLevel() >= TreasureHuntManager::OPEN_LEVEL && isOutdated) AskForState().Forget();
-}
-
+void TreasureHunt::OnVisit() { AskForNext(Hunt().info.eventEndTime, Hunt().info.nextEventStartTime).Forget(); }
 Task<> TreasureHunt::AskServer() { co_await Hunt().RequestGetTreasureHuntState(); }
 
 std::optional<engine::Date> TreasureHunt::End() const {

@@ -28,6 +28,9 @@ namespace rooms {
 extern const Room eventsWeekday{.levels = {DailyMission::Start}};
 }
 
+void WeekdayMission::OnVisit() { DailyMission::ResetCollectEvent(); }
+std::optional<engine::Date> WeekdayMission::End() const { return ServerTime::LocalNow().Midnight().AddDays(1).ToUtc(); }
+
 // Who is greeted by it hears how much the last level has brought.
 Task<> WeekdayMission::Open(From from) {
   return OpenAndCollect(DailyMissionQuestion{.gained = from == From::Greeting ? Mission().countGap : 0});

@@ -8,6 +8,8 @@ class WeekdayMission : public LiveEvent {
   WeekdayMission();
   static void RegisterClasses();
 
+  void OnVisit() override;
+  std::optional<engine::Date> End() const override;
   Task<> Open(From from) override;
 
   bool HasRow() const override;

@@ -1,5 +1,6 @@
 #include "engine/draw/TextLayout.h"
 #include "events/league/ChampionsLeague.h"
+#include "lobby/LobbyFlows.h"
 #include "ranking/RaceBoardQuestion.h"
 #include "session/Course.h"
 #include "session/LevelWon.h"
@@ -12,6 +13,7 @@ namespace {
 class ChampionsLeagueScreensTest : public TownLobby {
  protected:
   ChampionsLeagueScreensTest() : TownLobby(200) {
+    Visit::Current().hasInvited = true;  // to something else
     HearTime(world, noon);
     for (const auto& event : LiveEvent::All()) event->KeepGuideSeen();
     Data::UserRecord& user = Root::Data().userdata.record();
