@@ -37,7 +37,9 @@ std::string CountdownText::Days(TimeSpan left) {
   return left.Days() > 0 ? left.Text(left.Days() > 1 ? "d' Days'" : "d' Day'") : Clock(left);
 }
 
-std::string CountdownText::Brief(TimeSpan left) { return left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)); }
+std::string CountdownText::Brief(TimeSpan left) {
+  return left.TotalMinutes() >= 1 ? left.Text(Utility::TimerManager::GetDefaultTimeFormat(left)) : Clock(left);
+}
 
 void CountdownText::CountTo(Date end, Words words) {
   Count([end] { return end - ServerTime::Now(); }, words ? words : Clock);

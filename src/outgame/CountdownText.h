@@ -19,7 +19,7 @@ class CountdownText : public Component {
   using Words = std::string (*)(engine::TimeSpan left);
   static std::string Clock(engine::TimeSpan left);  // "1D 03:04:05", "03:04:05"
   static std::string Days(engine::TimeSpan left);   // "2 Days", "1 Day", "03:04:05"
-  static std::string Brief(engine::TimeSpan left);  // "1d 3h", "3h 4m", "4m"
+  static std::string Brief(engine::TimeSpan left);  // "1d 3h", "3h 4m", "4m", "00:00:59"
 
   std::string to;        // "weekendEnd", "piggyBankEnd", "dayEnd"; "tomorrow" comes by the server's clock
   std::string finished;  // stands there afterwards, in gold; without it, nothing more is left

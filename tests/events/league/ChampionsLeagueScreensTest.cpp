@@ -53,6 +53,7 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   Pass(5);
   EXPECT_TRUE(Course::Current().isLeague);
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
+  EXPECT_TRUE(Counter("Btn_CL_Banner").starts_with("00:00:5")) << "not 0m";
   ClickSign();
   Pass(1);
   ASSERT_EQ(Top(), "ChampionsLeagueBoardPopup");
