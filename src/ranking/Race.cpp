@@ -51,9 +51,11 @@ Race::State Race::CurrentState() const {
 
 std::string Race::Season() const { return CurrentSeason() ? CurrentSeason()->id : ""; }
 
+// The server may end it early.
 std::optional<engine::Date> Race::End() const {
   const RaceSeason* season = CurrentSeason();
-  return season ? std::optional(season->end) : std::nullopt;
+  if (!season) return std::nullopt;
+  return season->isOver ? std::min(season->end, ServerTime::Now()) : season->end;
 }
 
 const Racer* Race::Me() const {

@@ -110,11 +110,10 @@ bool ChampionsLeague::HasSign() const {
 LiveEvent::Sign ChampionsLeague::GetSign() const {
   if (IsLocked()) return {.text = fmt::format("Level {}", OpenLevel()), .isLocked = true};
   const std::optional<int> place = newTrophies_ > 0 ? placeBefore_ : Place();
-  return {.text = CurrentState() == State::Over ? "Finished" : "",
-          .timeWords = CountdownText::Brief,
+  return {.timeWords = CountdownText::Brief,
           .found = "trophy",
           .place = place ? std::to_string(*place) : "",
-          .isFull = CurrentState() == State::Open};
+          .isFull = CurrentState() == State::Open || CurrentState() == State::Over};
 }
 
 // ---- what speaks of it ----

@@ -60,8 +60,7 @@ bool StarRush::HasSign() const {
 }
 LiveEvent::Sign StarRush::GetSign() const {
   const std::optional<int> place = Place();
-  return {.text = CurrentState() == State::Open   ? "Open"
-                  : CurrentState() == State::Over ? "Finished"
-                                                  : "",
-          .place = place ? std::to_string(*place) : ""};
+  return {.text = CurrentState() == State::Open ? "Open" : "",
+          .place = place ? std::to_string(*place) : "",
+          .isFull = CurrentState() == State::Over};
 }

@@ -75,6 +75,18 @@ TEST_F(ChampionsLeagueScreensTest, TheSeasonEndsWhileOneLooks) {
   EXPECT_EQ(TextIn("PlayButton", "Label")->GetText(), "Level 1");
 }
 
+TEST_F(ChampionsLeagueScreensTest, TheSignBringsTheResultAsTheSeasonEnds) {
+  ChampionsLeague& league = LiveEvent::Get<ChampionsLeague>();
+  town.Tell("league", "left", "20");
+  league.Refresh(true);
+  Pass(1);
+  LevelWon won{.isLeague = true};
+  OnLevelWon()(won);
+  Pass(23);
+  EXPECT_EQ(league.CurrentState(), Race::State::Over) << "though the last answer is not old";
+  EXPECT_EQ(Counter("Btn_CL_Banner"), "Finished");
+}
+
 // Whoever calls himself that is no larger than the others.
 TEST_F(ChampionsLeagueScreensTest, ANameStandsAsItWasTyped) {
   const std::string typed = "<size=90>Ann";
