@@ -4,6 +4,7 @@
 #include <png.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <numbers>
@@ -47,8 +48,11 @@ class Renderer::State final : public Painter {
     while (textures_.StartAnew()) PaintAll(items);
     frame_.picturesMade = textures_.PicturesMade();
     if (isToBeShown && isShown_ && LookSame(frame_, shown_)) return false;
-    Submit();
-    if (!isToBeShown) return false;
+    Submit(isToBeShown ? AreaToDraw() : Screen());
+    if (!isToBeShown) {
+      changes_.fill(Screen());
+      return false;
+    }
     std::swap(frame_, shown_);
     return isShown_ = true;
   }
@@ -158,6 +162,20 @@ class Renderer::State final : public Painter {
     std::vector<int> indices;
     std::vector<Run> runs;
     std::size_t picturesMade = 0;  // a new one may stand where a run found another before
+
+    int VertexEnd(std::size_t run) const {
+      return run + 1 < runs.size() ? runs[run + 1].firstVertex : static_cast<int>(vertices.size());
+    }
+    int IndexEnd(std::size_t run) const {
+      return run + 1 < runs.size() ? runs[run + 1].firstIndex : static_cast<int>(indices.size());
+    }
+    std::array<SDL_Vertex, 3> Triangle(const Run& run, int firstIndex) const {
+      const auto corner = [&](int which) {
+        return vertices[static_cast<std::size_t>(run.firstVertex +
+                                                 indices[static_cast<std::size_t>(firstIndex + which)])];
+      };
+      return {corner(0), corner(1), corner(2)};
+    }
   };
   struct Destroy {
     void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
@@ -174,13 +192,17 @@ class Renderer::State final : public Painter {
     return renderer;
   }
 
-  static bool LookSame(const Frame& a, const Frame& b) {
-    const auto bytes = []<class T>(const std::vector<T>& list) {
-      return std::string_view(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
-    };
+  template <class T>
+  static std::string_view Bytes(const std::vector<T>& list) {
+    return {reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T)};
+  }
+  // The same things, though perhaps in other places and colours.
+  static bool ShowSame(const Frame& a, const Frame& b) {
     return a.picturesMade == b.picturesMade && std::memcmp(&a.background, &b.background, sizeof a.background) == 0 &&
-           bytes(a.vertices) == bytes(b.vertices) && bytes(a.runs) == bytes(b.runs) &&
-           bytes(a.indices) == bytes(b.indices) && bytes(a.crops) == bytes(b.crops);
+           Bytes(a.runs) == Bytes(b.runs) && Bytes(a.crops) == Bytes(b.crops) && a.indices.size() == b.indices.size();
+  }
+  static bool LookSame(const Frame& a, const Frame& b) {
+    return ShowSame(a, b) && Bytes(a.vertices) == Bytes(b.vertices) && Bytes(a.indices) == Bytes(b.indices);
   }
 
   void PaintAll(const std::vector<Scenery::Item>& items) {
@@ -325,40 +347,80 @@ class Renderer::State final : public Painter {
   }
   SDL_FPoint ToMachine(Vec2 place) const { return {place.x + margin_, screen_.y - place.y + margin_}; }
 
-  void SetCrop(int crop) {
-    if (crop < 0) {
-      SDL_RenderSetClipRect(Get(), nullptr);
-      return;
-    }
-    const Box& box = frame_.crops[static_cast<std::size_t>(crop)];
-    const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
-    const SDL_FPoint corner = ToMachine({box.x, box.y + box.height});
-    const SDL_Rect rect{whole(corner.x), whole(corner.y), std::max(whole(box.width), 1),
-                        std::max(whole(box.height), 1)};
-    SDL_RenderSetClipRect(Get(), &rect);
+  // The screen within the area in which the machine may draw.
+  SDL_Rect Screen() const {
+    const int margin = static_cast<int>(margin_);
+    return {margin, margin, static_cast<int>(screen_.x), static_cast<int>(screen_.y)};
   }
 
-  void Submit() {
+  // A processor draws no more than what has changed, such as a hand that points while all else rests. What it draws
+  // over is one of the window's last pictures, not always the very last.
+  SDL_Rect AreaToDraw() {
+    if (!isProcessor_) return Screen();
+    std::ranges::rotate(changes_, changes_.begin() + 1);
+    changes_.back() = isShown_ && ShowSame(frame_, shown_) ? Changed() : Screen();
+    SDL_Rect area{};
+    for (const SDL_Rect& change : changes_) SDL_UnionRect(&area, &change, &area);
+    return area;
+  }
+
+  // Round all triangles that differ from those that the window shows.
+  SDL_Rect Changed() const {
+    const SDL_FPoint end{screen_.x + 2 * margin_, screen_.y + 2 * margin_};
+    SDL_FPoint low = end, high{};
+    for (std::size_t i = 0; i < frame_.runs.size(); ++i)
+      for (int index = frame_.runs[i].firstIndex; index < frame_.IndexEnd(i); index += 3) {
+        const auto now = frame_.Triangle(frame_.runs[i], index), before = shown_.Triangle(frame_.runs[i], index);
+        if (std::memcmp(&now, &before, sizeof now) == 0) continue;
+        for (const auto& triangle : {now, before})
+          for (const auto& [place, color, texture] : triangle) {
+            low = {std::clamp(place.x, 0.0f, low.x), std::clamp(place.y, 0.0f, low.y)};
+            high = {std::clamp(place.x, high.x, end.x), std::clamp(place.y, high.y, end.y)};
+          }
+      }
+    const int left = static_cast<int>(low.x) - 1, top = static_cast<int>(low.y) - 1;
+    const SDL_Rect all{left, top, static_cast<int>(high.x) + 2 - left, static_cast<int>(high.y) + 2 - top};
+    const SDL_Rect screen = Screen();
+    SDL_Rect changed{};
+    SDL_IntersectRect(&all, &screen, &changed);
+    return changed;
+  }
+
+  // False when nothing of the area is left.
+  bool SetCrop(int crop, const SDL_Rect& area) {
+    SDL_Rect rect = area;
+    if (crop >= 0) {
+      const Box& box = frame_.crops[static_cast<std::size_t>(crop)];
+      const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
+      const SDL_FPoint corner = ToMachine({box.x, box.y + box.height});
+      const SDL_Rect cropped{whole(corner.x), whole(corner.y), whole(box.width), whole(box.height)};
+      if (!SDL_IntersectRect(&cropped, &area, &rect)) return false;
+    }
+    SDL_RenderSetClipRect(Get(), &rect);
+    return true;
+  }
+
+  void Submit(const SDL_Rect& area) {
     const SDL_Color& background = frame_.background;
     SDL_SetRenderDrawColor(Get(), background.r, background.g, background.b, 255);
-    SDL_RenderClear(Get());
-    const int margin = static_cast<int>(margin_);
-    const SDL_Rect area{-margin, -margin, static_cast<int>(screen_.x) + 2 * margin,
-                        static_cast<int>(screen_.y) + 2 * margin};
-    SDL_RenderSetViewport(Get(), &area);
+    const SDL_Rect screen = Screen(), around{-screen.x, -screen.y, screen.w + 2 * screen.x, screen.h + 2 * screen.y};
+    const bool isWhole = SDL_RectEquals(&area, &screen);
+    if (isWhole) SDL_RenderClear(Get());
+    SDL_RenderSetViewport(Get(), &around);
+    if (!isWhole) SDL_RenderFillRect(Get(), &area);
     int crop = -1;
+    bool isSeen = SetCrop(crop, area);
     for (std::size_t i = 0; i < frame_.runs.size(); ++i) {
       const Run& run = frame_.runs[i];
-      if (run.crop != crop) SetCrop(crop = run.crop);
-      const bool isLast = i + 1 == frame_.runs.size();
-      const int vertexEnd = isLast ? static_cast<int>(frame_.vertices.size()) : frame_.runs[i + 1].firstVertex;
-      const int indexEnd = isLast ? static_cast<int>(frame_.indices.size()) : frame_.runs[i + 1].firstIndex;
+      if (run.crop != crop) isSeen = SetCrop(crop = run.crop, area);
+      if (!isSeen) continue;
       SDL_SetTextureBlendMode(run.texture, run.mode);
       SDL_RenderGeometry(Get(), run.texture, &frame_.vertices[static_cast<std::size_t>(run.firstVertex)],
-                         vertexEnd - run.firstVertex, &frame_.indices[static_cast<std::size_t>(run.firstIndex)],
-                         indexEnd - run.firstIndex);
+                         frame_.VertexEnd(i) - run.firstVertex,
+                         &frame_.indices[static_cast<std::size_t>(run.firstIndex)],
+                         frame_.IndexEnd(i) - run.firstIndex);
     }
-    if (crop >= 0) SetCrop(-1);
+    SDL_RenderSetClipRect(Get(), nullptr);
     SDL_RenderSetViewport(Get(), nullptr);
     figures = {static_cast<int>(frame_.runs.size()), static_cast<int>(frame_.indices.size() / 3)};
   }
@@ -369,6 +431,8 @@ class Renderer::State final : public Painter {
   std::vector<ShownText> shownTexts_;  // by the texts' slots
   Frame shown_;                        // by the window
   bool isShown_ = false;               // unless it has lost it
+  const bool isProcessor_ = IsProcessor(Get());
+  std::array<SDL_Rect, 4> changes_{};  // what differed in each of its last pictures from the one before
 
   // of the frame that is being drawn
   Vec2 screen_;

@@ -55,7 +55,9 @@ int LongestArea(SDL_Renderer* renderer) {
 }
 
 bool IsProcessor(SDL_Renderer* renderer) {
-  if (!IsOpenGl(renderer)) return true;
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  if (!IsOpenGl(renderer)) return info.flags & SDL_RENDERER_SOFTWARE;
   const auto* driver = reinterpret_cast<const char*>(OpenGl::Load<decltype(glGetString)>("glGetString")(GL_RENDERER));
   return driver && std::string_view(driver).starts_with("llvmpipe");
 }

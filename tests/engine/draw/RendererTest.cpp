@@ -1,5 +1,6 @@
 #include "engine/draw/Renderer.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 #include <lz4.h>
 #include <png.h>
@@ -103,6 +104,26 @@ TEST_F(RendererTest, ShowsAPictureOnlyWhenItIsANewOne) {
     const int before = renderer.PicturesShown();
     for (int frame = 0; frame < 3; ++frame) renderer.Draw();
     EXPECT_EQ(renderer.PicturesShown() - before, 1) << "change " << &change - changes;
+  }
+}
+
+// A processor draws no more than what has changed, and the window shows what it would if all were drawn.
+TEST_F(RendererTest, DrawsOverWhatRests) {
+  Renderer& renderer = Renderer::Current();
+  const std::vector<Ref<SceneObject>> squares{Show("red", -1.5f), Show("green", -0.5f), Show("blue", 0.5f)};
+  for (int round = 0; round < 20; ++round) {
+    for (int frame = 0; frame < 7; ++frame) {
+      const Ref<SceneObject>& moving = squares[static_cast<std::size_t>(world.random.Range(0, 3))];
+      moving->SetPosition({world.random.Range(-2.5f, 2.5f), world.random.Range(-0.5f, 0.5f), 0});
+      moving->SetScale(world.random.Range(0.1f, 1.2f));
+      moving->SetAngle(world.random.Range(0.0f, 90.0f));
+      moving->Get<Image>()->color.a = world.random.Range(0.1f, 1.0f);
+      renderer.Draw();
+    }
+    std::vector<std::uint32_t> shown(std::size_t{4} * side * side);
+    SDL_RenderReadPixels(SDL_GetRenderer(SDL_GL_GetCurrentWindow()), nullptr, SDL_PIXELFORMAT_BGRA32, shown.data(),
+                         4 * side * 4);
+    EXPECT_TRUE(shown == renderer.Take().colors) << round;
   }
 }
 
