@@ -87,8 +87,7 @@ TEST(Http, GivesUpOnWhatNeverEnds) {
   World world;
   const std::string endless(Http::largestReply + 1, 'x');
   Server talker({"HTTP/1.1 200 OK\r\n\r\n" + endless});
-  Server ring(
-      std::vector<std::string>(20, "HTTP/1.1 302 On\r\nLocation: /\r\nConnection: close\r\nContent-Length: 0\r\n\r\n"));
+  Server ring(std::vector<std::string>(20, "HTTP/1.1 302 On\r\nLocation: /\r\nContent-Length: 0\r\n\r\n"));
   for (const std::string& url : {talker.url, ring.url}) {
     const HttpCall call = Http::Send({.url = url});
     for (int frame = 0; frame < 500 && !call.IsDone(); ++frame) world.Step(0.1);

@@ -28,14 +28,17 @@ class Server {
 
  private:
   void Serve() {
-    for (const std::string& reply : replies_) {
+    for (std::string& reply : replies_) {
       const int peer = listener_.Accept();
       if (peer < 0) return;
       char buffer[4096];
       const ssize_t size = recv(peer, buffer, sizeof buffer, 0);
       asked.emplace_back(buffer, static_cast<std::size_t>(std::max<ssize_t>(size, 0)));
-      if (reply.empty())
+      if (reply.empty()) {
         while (recv(peer, buffer, sizeof buffer, 0) > 0) continue;
+      } else {  // it says so, or the next request may go to a connection that is about to close
+        reply.insert(reply.find("\r\n"), "\r\nConnection: close");
+      }
       send(peer, reply.data(), reply.size(), MSG_NOSIGNAL);
       close(peer);
     }
