@@ -2,7 +2,9 @@
 
 #include <sqlite3.h>
 
+#include <chrono>
 #include <stdexcept>
+#include <thread>
 
 namespace town {
 
@@ -12,8 +14,14 @@ static sqlite3* Open(const std::string& file) {
   return handle;
 }
 
+// Another town never has it for long, but on a busy machine longer than any time that one would set.
+static int WaitForOthers(void*, int) {
+  std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  return true;
+}
+
 Database::Database(const std::string& file) : handle_(Open(file), sqlite3_close) {
-  sqlite3_busy_timeout(handle_.get(), 5000);
+  sqlite3_busy_handler(handle_.get(), WaitForOthers, nullptr);
   Run("pragma synchronous = off");  // no power cut is worth a slow town
 }
 
