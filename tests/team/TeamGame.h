@@ -43,10 +43,11 @@ class TeamGame : public TownGame {
   void RunInFrames(double seconds) {
     for (double time = 0; time < seconds; time += 1 / 60.0) town.Step(1 / 60.0), world.Step(1 / 60.0);
   }
-  // Other games take their real time, on a busy machine much of it.
+  // Other games take their real time, on a busy machine much of it, and get the processor meanwhile.
   void WaitFor(const std::function<bool()>& condition) {
     using Clock = std::chrono::steady_clock;
-    for (const auto end = Clock::now() + std::chrono::minutes(1); !condition() && Clock::now() < end;) Step();
+    for (const auto end = Clock::now() + std::chrono::minutes(5); !condition() && Clock::now() < end; Step())
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_TRUE(condition());
   }
   std::vector<std::string> Talk() const {

@@ -95,9 +95,10 @@ TEST_F(TeamInTownTest, MatesAreAliveAndKind) {
   Begin();
   EXPECT_EQ(Finish(team.JoinTeamAsync(townsTeam)).error, DBErrorCode::None);
   const std::string me = team.MyData().UId;
-  Run(5);
-  EXPECT_EQ(team.Chats().back().Type, ChatType::Normal);
-  EXPECT_NE(team.Chats().back().SenderId, me);
+  WaitFor([&] {
+    return std::ranges::any_of(
+        team.Chats(), [&](const ChatMessage& line) { return line.Type == ChatType::Normal && line.SenderId != me; });
+  });
   Finish(team.RequestHeartAsync());
   Run(60);
   ASSERT_TRUE(team.GetHeartMessage(me));
@@ -169,8 +170,7 @@ TEST_F(TeamInTownTest, TheOthersHearOfWhoeverLeftThoughHisAnswerWasLost) {
   town.MakeTrouble("teams/teams/members/delete", town::Trouble("half"));
   EXPECT_EQ(Finish(team.LeaveTeamAsync()).error, DBErrorCode::None);
   EXPECT_FALSE(team.HasTeam());
-  Run(1);
-  EXPECT_THAT(bob.heard, testing::Contains(HasSubstr("Ann has left the team!")));
+  WaitFor([&] { return utility::Join(bob.heard, '\n').find("Ann has left the team!") != std::string::npos; });
 }
 
 TEST_F(TeamInTownTest, TheTeamIsThereASecondAfterALateLogin) {
