@@ -1,5 +1,6 @@
 #include "lobby/LateDeliveries.h"
 
+#include "account/VantorHelper.h"
 #include "outgame/CoinInfo.h"
 #include "outgame/LobbyEnterFlow.h"
 #include "outgame/OutgameMain.h"
@@ -17,6 +18,7 @@
 void LateDeliveries::Start() {
   Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) { Instance().Enqueue({.goods = goods}); });
   OnLatePrize().Add([](const LatePrize& prize) { Instance().Enqueue({prize.from, prize.goods}); });
+  VantorHelper::OnAccountChanged().Add([] { Instance().Forget(); });
 }
 
 // Who has the store open looks at his coins: he need not go home to see more of them.
@@ -35,6 +37,11 @@ void LateDeliveries::Enqueue(const Delivery& delivery) {
   if (IsStoreInView()) ShowAll().Forget();
 }
 
+// They lie in the wallet of the player who has gone.
+void LateDeliveries::Forget() {
+  for (const Delivery& delivery : std::exchange(pending_, {})) CoinInfo::Expect(-CountIn(delivery.goods, Item::Coins));
+}
+
 Task<> LateDeliveries::ShowAll() {
   if (std::exchange(isShowing_, true)) co_return;
   co_await ShowPending();
@@ -45,12 +52,13 @@ Task<> LateDeliveries::ShowAll() {
 Task<> LateDeliveries::ShowPending() {
   while (HasPending()) {
     if (!IsStoreInView()) co_await UntilLobbyIsFree();
+    if (!HasPending()) co_return;
     const auto [prizeFrom, goods] = pending_.front();
+    pending_.pop_front();
     if (prizeFrom.empty())
       co_await Asked(StoreCompleteQuestion{.output = {.ok = true}});
     else
       co_await Asked(LetterQuestion{.title = prizeFrom, .words = "Your prize is here!", .goods = goods});
-    pending_.pop_front();
     CoinInfo::Expect(-CountIn(goods, Item::Coins));
     if (!goods.empty()) co_await Asked(RewardAnimationQuestion{.rewards = FlyingHome(goods)});
   }

@@ -26,6 +26,7 @@ class LateDeliveries : public Singleton<LateDeliveries> {
     Goods goods;
   };
   void Enqueue(const Delivery& delivery);
+  void Forget();
   Task<> ShowPending();
 
   std::deque<Delivery> pending_;

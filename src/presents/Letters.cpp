@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "account/VantorHelper.h"
 #include "presents/LetterPopup.h"
 #include "rewards/RewardAnimation.h"
 #include "ui/screens/SceneUIManager.h"
 #include "ui/widgets/MessageSystem.h"
 #include "wallet/ItemSpriteName.h"
 #include "wallet/Items.h"
+
+void Letters::Start() {
+  VantorHelper::OnAccountChanged().Add([] { Instance() = {}; });
+}
 
 Letter Letters::TakeNext() {
   const auto rank = [](const Letter& letter) { return std::pair(!letter.goods.empty(), letter.from); };

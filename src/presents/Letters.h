@@ -25,6 +25,9 @@ class Letters : public Singleton<Letters> {
  public:
   using LivesLong = void;
 
+  // With another account its own letters come, at the next start.
+  static void Start();
+
   void HandIn(Letter letter) { waiting_.push_back(std::move(letter)); }
   // Goods that were paid after their letter had closed. They fly at the next visit.
   void Land(const Goods& goods) { AddGoods(landed_, goods); }

@@ -8,6 +8,7 @@
 #include "presents/ChestNoticePopup.h"
 #include "presents/ChestOpenPopup.h"
 #include "presents/LetterPopup.h"
+#include "presents/Letters.h"
 #include "presents/MessageCenter.h"
 #include "presents/RewardBadges.h"
 #include "presents/StudioGifts.h"
@@ -24,6 +25,6 @@ static void Classes() {
 namespace rooms {
 extern const Room presents{.classes = Classes,
                            .beforeLogin = {StudioGifts::Start, MessageCenter::Start},
-                           .player = {RewardBadges::CheckBadges},
+                           .player = {RewardBadges::CheckBadges, Letters::Start},
                            .afterLogin = {[] { StudioGifts::Load().Forget(); }}};
 }  // namespace rooms

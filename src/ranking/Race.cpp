@@ -129,7 +129,7 @@ void Race::Hear() {
   }));
   Tell().Forget();
   Confirm().Forget();
-  if (season && !prizes_.Standing().empty()) TakeLatePrize().Forget();
+  if (season && IsPrizeAskedFor()) TakeLatePrize().Forget();
   changed();
 }
 
@@ -183,10 +183,17 @@ Task<> Race::OpenBoard() const { return OpenAndCollect(RaceBoardQuestion{.screen
 
 // ---- the end ----
 
+bool Race::IsPrizeAskedFor() const {
+  return std::ranges::count(prizes_.Standing(), CurrentSeason()->id, &Claim::id) > 0;
+}
+
+// Where nothing waits, nothing is noted either: it may be that another device has asked, and its note has the goods.
 Task<std::optional<Goods>> Race::TakePrize() {
   if (CurrentState() != State::Over) co_return std::nullopt;
   const RaceSeason season = *CurrentSeason();
-  const Answer answer = co_await prizes_.Collect({{season.id, Prize()}}, [&] { return service_->AskForPrize(season); });
+  Answer answer{Said::No};
+  if (!Prize().empty() || IsPrizeAskedFor())
+    answer = co_await prizes_.Collect({{season.id, Prize()}}, [&] { return service_->AskForPrize(season); });
   if (answer.said == Said::Nothing) co_return std::nullopt;
   Keep(season, Score(), true);
   Confirm().Forget();

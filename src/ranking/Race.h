@@ -85,6 +85,7 @@ class Race : public LiveEvent {
   int ScoreAtServer() const;
   void Count(const LevelWon& won);
   Task<> Tell();
+  bool IsPrizeAskedFor() const;
   Task<> TakeLatePrize();
   Task<> Confirm();
 

@@ -105,10 +105,9 @@ Routine RaceBoardPopup::OnClickContinue() {
   if (race_->CurrentState() != State::Over) co_return Close();
   if (std::exchange(isTaking_, true)) co_return;
   const BusyButton busy(btnContinue);
-  const bool isWinner = !race_->Prize().empty();  // others may go on without the server, too
   const std::optional<Goods> prize = co_await race_->TakePrize();
   isTaking_ = false;
-  if (prize || !isWinner) co_return Close(FlyingHome(prize.value_or(Goods())));
+  if (prize) co_return Close(FlyingHome(*prize));
   MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }
 

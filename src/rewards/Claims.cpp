@@ -132,7 +132,8 @@ Task<Answer> Claims::Collect(List claims, std::function<Task<Answer>()> ask) con
   now.asking.insert(now.asking.end(), claims.begin(), claims.end());
   std::ranges::copy_if(claims, std::back_inserter(now.first),
                        [&before](const Claim& claim) { return !Contains(before, claim); });
-  const Answer answer = co_await ask();
+  Answer answer = co_await ask();
+  if (std::ranges::any_of(claims, IsOfAnother)) answer = {};  // who plays now has not asked, and goes on as he was
   Remove(now.asking, claims);
 
   const List paid = Pay([&](const Claim& claim) {

@@ -75,8 +75,8 @@ Task<> TeamBattle::Show() {
   const bool hasTeam = TeamDBController::Instance().HasTeam();
   if (isHeard_ && State() == OpenButNotJoined && hasTeam) isHeard_ = (co_await Helper().JoinEventAsync()).has_value();
   if (!isHeard_) Say(IsOffline() ? "No Internet Connection!" : "Unknown Error occurred!");
-  if (State() == OpenAndJoined || State() == HasUnrewardedEvent)
-    co_return co_await OpenAndCollect(TeamBattleQuestion{});
+  const bool isInBattle = State() == OpenAndJoined || State() == HasUnrewardedEvent;
+  if (isInBattle && !Helper().EventData.JoinedTeams.empty()) co_return co_await OpenAndCollect(TeamBattleQuestion{});
   if (!isHeard_) co_return;
   if (hasTeam) co_return Say("The next battle comes soon!");
   co_await Asked(TeamEventGuideQuestion{.screen = "TeamBattleTutorialPopup"});

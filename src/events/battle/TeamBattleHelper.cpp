@@ -180,6 +180,7 @@ static Task<Answer> AskForShare(GetBattleRewardRequest question, bool isAskedBef
 
 // Its coins are those for the members that were counted at the first try.
 Task<Answer> TeamBattleHelper::ConfirmTeamRewardAsync() {
+  if (EventData.JoinedTeams.empty()) co_return Answer{};  // nobody has told yet
   if (!EventData.HasShare(Me())) co_return Answer{Said::No};
   const int share = EventData.Share();
   const std::string id = ClaimId(EventData);

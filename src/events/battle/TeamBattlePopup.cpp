@@ -69,7 +69,7 @@ void TeamBattlePopup::OnClickTab(int tab) {
 }
 
 void TeamBattlePopup::Show(bool isNew) {
-  if (!Object().IsActive() || isTaking_) return;
+  if (!Object().IsActive() || isTaking_ || Battle().JoinedTeams.empty()) return;
   const std::string& me = TeamDBController::Instance().MyData().UId;
   const BattlePlace* self = Battle().FindMember(me);
   const bool takesPart = self && self->canParticipate, hasShare = Battle().HasShare(me);
