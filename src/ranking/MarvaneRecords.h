@@ -28,10 +28,12 @@ BOOST_DESCRIBE_STRUCT(RankedTeamInfo, (), (teamId, teamName, metaData))
 struct RankedPlayerData {
   RankedTeamInfo teamInfo;  // of a player without a team it is empty
 
-  // Whatever else stands there is no team, and costs nobody his place.
-  void FromJson(const engine::Json& json) {
+  // Some servers send it as a text. Whatever else stands there is no team, and costs nobody his place.
+  void FromJson(const engine::Json& json) try {
     const engine::Json* team = json.IsObject() ? json.Find("teamInfo") : nullptr;
-    if (team && team->IsObject()) engine::FromJson(*team, teamInfo, {.skipBad = true});
+    if (team)
+      engine::FromJson(team->IsText() ? engine::Json::Parse(team->AsText()) : *team, teamInfo, {.skipBad = true});
+  } catch (const engine::JsonError&) {
   }
 };
 BOOST_DESCRIBE_STRUCT(RankedPlayerData, (), (teamInfo))

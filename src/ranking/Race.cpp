@@ -16,7 +16,7 @@ Race::Race(Names names, std::unique_ptr<RaceService> service, std::string key, C
     : LiveEvent(names),
       service_(std::move(service)),
       prizes_(std::move(prizes)),
-      entry_(std::move(key)),
+      key_(std::move(key)),
       seasons_(engine::TimeSpan::OfSeconds(30), [this] { return Look(); }) {
   OnLevelWon().Add([this](LevelWon& won) { Count(won); });
   seasons_.changed.Add([this] { Hear(); });
@@ -86,13 +86,19 @@ Goods Race::Prize() const {
 
 bool Race::Entry::IsRunning() const { return !season.empty() && !isDone && ServerTime::Now() < end; }
 
+// Each account has its own. Older versions had one for the device.
 Race::Entry Race::Kept() const {
-  Entry entry = entry_.Get();
+  const std::string mine = key_ + "/" + VantorHelper::UserId().value_or("");
+  const Entry entry = JsonPlayerPrefs<Entry>(engine::Preferences::Has(mine) ? mine : key_).Get();
   return VantorHelper::IsMine(entry.account) ? entry : Entry();
 }
 
+void Race::Keep(const Entry& entry) const {
+  JsonPlayerPrefs<Entry>(key_ + "/" + VantorHelper::UserId().value_or("")).Set(entry);
+}
+
 void Race::Keep(const RaceSeason& season, int score, bool isDone) {
-  entry_.Set({VantorHelper::UserId().value_or(""), season.id, season.number, season.end, score, isDone});
+  Keep({VantorHelper::UserId().value_or(""), season.id, season.number, season.end, score, isDone});
 }
 
 // ---- what the server says ----
@@ -120,7 +126,7 @@ void Race::Hear() {
   const auto isListed = [this](const std::string& id) {
     return std::ranges::count(*seasons_.Value(), id, &RaceSeason::id) > 0;
   };
-  if (!isListed(Kept().season)) entry_.Set({});
+  if (!isListed(Kept().season)) Keep(Entry());
   const RaceSeason* season = CurrentSeason();
   if (season && season->IsJoined() && !(IsKept(*season) && Kept().score == Score()))
     Keep(*season, Score(), IsKept(*season) && Kept().isDone);
@@ -153,7 +159,7 @@ void Race::Count(const LevelWon& won) {
   if (!Kept().IsRunning()) return;
   Entry entry = Kept();
   entry.score += points;
-  entry_.Set(entry);
+  Keep(entry);
   Tell().Forget();
 }
 

@@ -80,6 +80,7 @@ class Race : public LiveEvent {
   void Hear();
   void Replace(const RaceSeason& season);
   void Keep(const RaceSeason& season, int score, bool isDone = false);
+  void Keep(const Entry& entry) const;
   bool IsKept(const RaceSeason& season) const { return season.id == Kept().season; }
   const Racer* Me() const;
   int ScoreAtServer() const;
@@ -91,7 +92,7 @@ class Race : public LiveEvent {
 
   const std::unique_ptr<RaceService> service_;
   const Claims prizes_;
-  mutable JsonPlayerPrefs<Entry> entry_;
+  const std::string key_;  // of what this device remembers
   TimerCache<Seasons> seasons_;
   bool isTelling_ = false, isConfirming_ = false;
 };

@@ -83,7 +83,7 @@ void Claims::Restore(List notes) {
       continue;
     }
     for (const auto& [id, count] : note.goods)
-      if (id != Item::Lives) Wallet::Use(id, count);  // lives of two devices were never added up
+      if (id != Item::Lives) Wallet::Use(id, count, "paid_twice");  // lives of two devices were never added up
   }
   Keep(known);
 }
@@ -115,7 +115,7 @@ const char* Claims::WhyNothingCame() {
 
 // Whoever waits for the player's other devices waits in vain as long as a level or a popup keeps their news away.
 Task<Answer> Claims::Collect(List claims, std::function<Task<Answer>()> ask) const {
-  constexpr float patience = 5;
+  constexpr float patience = 3;
   for (Claim& claim : claims) claim.source = source_;
   Sign(claims);
   State& now = Now();

@@ -176,7 +176,7 @@ static WeeklyGroup GroupOf(Visit& visit, const RaceSeason& season) {
                                  {.name = rival.name,
                                   .score = rival.score,
                                   .rank = ++rank,
-                                  .metaData = WeeklyPlayerData{WeeklyTeam{teams.Of(rival.id)}}}});
+                                  .metaData = {teams.Of(rival.id)}}});
   return group;
 }
 

@@ -258,13 +258,15 @@ static ClickBattleResponse ClickBattle(Visit& visit, const std::string& account,
 
   auto answer = End<ClickBattleResponse>();
   const auto brought = Brought(visit, *season, event, teamId);
-  answer.battle.teams.push_back({teamId, team->name, Sum(brought), team->metaData});
+  answer.battle.teams.push_back({teamId, team->name, Sum(brought), {team->metaData.begin(), team->metaData.end()}});
   const double minutes = (std::min(visit.now, season->end) - *since).TotalMinutes();
   for (int i = 1; i <= rivals; ++i) {
     const auto rival = FindTeam(visit, fmt::format("team{:02}", 10 + i));
     if (rival && rival->_id != teamId)
-      answer.battle.teams.push_back(
-          {rival->_id, rival->name, static_cast<int>(minutes * (0.7 + 0.05 * i)), rival->metaData});
+      answer.battle.teams.push_back({rival->_id,
+                                     rival->name,
+                                     static_cast<int>(minutes * (0.7 + 0.05 * i)),
+                                     {rival->metaData.begin(), rival->metaData.end()}});
   }
   std::ranges::stable_sort(answer.battle.teams, std::greater(), &BattleTeam::point);
   for (std::size_t i = 0; i < shares.size(); ++i)

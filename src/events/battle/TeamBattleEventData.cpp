@@ -37,18 +37,24 @@ static Goods RewardAt(int rank, const RewardsByRank& rewards) {
   return found == rewards.end() ? Goods() : ReadGoods(found->second.item);
 }
 
+// A number, or a text that holds one.
+static int BadgeIn(const std::map<std::string, engine::Json>& metaData) {
+  const auto badge = metaData.find("badgeIndex");
+  if (badge == metaData.end()) return 1;
+  return engine::ParseInt(badge->second.IsText() ? badge->second.AsText() : badge->second.Text()).value_or(1);
+}
+
 void TeamBattleEventData::UpdateWithClickBattle(const ClickBattleResponse& answer, const std::string& teamId) {
   JoinedMyTeamId = teamId;
   if (answer.myRewardInfo && answer.myRewardInfo->rewarded) isShareTaken = true;
   JoinedTeams.clear();
   for (const BattleTeam& team : answer.battle.teams) {
-    const auto badge = team.metaData.find("badgeIndex");
     const int rank = static_cast<int>(JoinedTeams.size()) + 1;
     JoinedTeams.push_back({.id = team.teamId,
                            .name = team.name,
                            .point = team.point,
                            .rank = rank,
-                           .badgeIndex = badge == team.metaData.end() ? 1 : engine::ParseInt(badge->second).value_or(1),
+                           .badgeIndex = BadgeIn(team.metaData),
                            .reward = RewardAt(rank, answer.battle.rewardInfo)});
   }
   MyTeamMembers.clear();

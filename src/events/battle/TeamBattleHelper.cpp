@@ -52,7 +52,8 @@ Task<bool> TeamBattleHelper::UpdateAsync() {
   co_return isKnown;
 }
 
-Task<bool> TeamBattleHelper::Refresh() {
+// A battle that was closed just now may still be listed.
+Task<bool> TeamBattleHelper::Refresh(std::string closed) {
   if (engine::CurrentReachability() == engine::Reachability::None || !co_await VantorHelper::WaitReady())
     co_return false;
   const bool isTeamKnown = co_await Teams().UpdateMyInfoAsync();
@@ -75,7 +76,8 @@ Task<bool> TeamBattleHelper::Refresh() {
   if (EventData.EventState() == OpenAndJoined && unsent_.Count() > 0) co_await TellStars();
   // One that has nothing more for the player, or no longer knows him, would keep him out of all later ones.
   const bool isDone = EventData.isShareTaken || !EventData.FindMember(Me());
-  co_return (isOver && isDone && co_await Complete()) ? co_await Refresh() : true;
+  const bool isToClose = isOver && isDone && EventData.EventId != closed;
+  co_return isToClose&& co_await Complete() ? co_await Refresh(EventData.EventId) : true;
 }
 
 static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }

@@ -39,7 +39,7 @@ class TeamBattleHelper : public Singleton<TeamBattleHelper> {
   bool IsBanned() const;
 
  private:
-  Task<bool> Refresh();
+  Task<bool> Refresh(std::string closed = "");
   Task<bool> Look(std::string eventId, std::string teamId);
   Task<> SettleOthers();
   Task<> TellStars();

@@ -23,23 +23,11 @@ struct WeeklyRanking {
 };
 BOOST_DESCRIBE_STRUCT(WeeklyRanking, (), (rankingId, seasonNumber, rewardInfo, startTime, endTime))
 
-// Comes as an object, or as a text that holds one.
-struct WeeklyTeam : RankedTeamInfo {
-  engine::Json ToJson() const { return engine::ToJson(static_cast<const RankedTeamInfo&>(*this)); }
-  void FromJson(const engine::Json& json) {
-    engine::FromJson(json.IsText() ? engine::Json::Parse(json.AsText()) : json, static_cast<RankedTeamInfo&>(*this));
-  }
-};
-struct WeeklyPlayerData {
-  std::optional<WeeklyTeam> teamInfo;
-};
-BOOST_DESCRIBE_STRUCT(WeeklyPlayerData, (), (teamInfo))
-
 // Without a score or a rank it is nobody's.
 struct WeeklyRacer {
   std::string name;
   std::optional<int> score, rank;
-  std::optional<WeeklyPlayerData> metaData;
+  RankedPlayerData metaData;
 };
 BOOST_DESCRIBE_STRUCT(WeeklyRacer, (), (name, score, rank, metaData))
 

@@ -15,7 +15,7 @@ static std::vector<Racer> TableOf(const WeeklyGroup& group) {
   std::vector<std::pair<int, Racer>> ranked;
   for (const auto& [userId, racer] : group.leaderboard) {
     if (!racer.score || !racer.rank) continue;
-    const WeeklyTeam team = racer.metaData.value_or(WeeklyPlayerData()).teamInfo.value_or(WeeklyTeam());
+    const RankedTeamInfo& team = racer.metaData.teamInfo;
     ranked.push_back({*racer.rank,
                       {.userId = userId,
                        .name = racer.name,

@@ -51,7 +51,10 @@ extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShop
 
 // ---- how it stands ----
 
-void EventShop::OnVisit() { AskForNext(Info().eventEndTime, Info().nextEventStartTime).Forget(); }
+void EventShop::OnVisit() {
+  if (EventShopLedger::OwesGoods()) return AskForNext(0, 0).Forget();  // each answer settles that
+  AskForNext(Info().eventEndTime, Info().nextEventStartTime).Forget();
+}
 Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }
 
 std::optional<engine::Date> EventShop::End() const { return engine::Date::FromUnixMilliseconds(Info().eventEndTime); }

@@ -185,6 +185,8 @@ Task<Goods> EventShopLedger::TakeGift() {
   co_return answer.goods;
 }
 
+bool EventShopLedger::OwesGoods() { return !claims.Standing().empty(); }
+
 void EventShopLedger::NoteOffer() {
   Ledger ledger = Read();
   TakeOffer(ledger);

@@ -164,7 +164,7 @@ BOOST_DESCRIBE_STRUCT(ClickBadgeResponse, (TSBSResponse), (team, members, myrewa
 struct BattleTeam {
   std::string teamId, name;
   int point = 0;
-  std::map<std::string, std::string> metaData;
+  std::map<std::string, engine::Json> metaData;
 };
 BOOST_DESCRIBE_STRUCT(BattleTeam, (), (teamId, name, point, metaData))
 

@@ -112,6 +112,8 @@ static Task<Goods> Take(Claim box, int piece) {
 
 static Task<> FlyOnceTaken(Task<Goods> taking) { Fly(co_await taking); }
 
+bool TreasureBoxes::OweGoods() { return !boxes.Standing().empty(); }
+
 Task<Goods> TreasureBoxes::Open(int piece) {
   constexpr float patience = 5;
   Task<Goods> taking = Take({IdOf(Hunt().info.seasonUId, piece), Fill(piece)}, piece);

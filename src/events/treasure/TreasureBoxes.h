@@ -14,5 +14,7 @@ void NoteSeason();
 // What the player got out of the box of this piece. Nothing: it stays shut, and the next try finds the same in it; or
 // another device has opened it, as the map shows then.
 Task<Goods> Open(int piece);
+// One was asked for in vain.
+bool OweGoods();
 
 }  // namespace TreasureBoxes

@@ -40,7 +40,10 @@ extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {Treasur
 
 // ---- how it stands ----
 
-void TreasureHunt::OnVisit() { AskForNext(Hunt().info.eventEndTime, Hunt().info.nextEventStartTime).Forget(); }
+void TreasureHunt::OnVisit() {
+  if (TreasureBoxes::OweGoods()) return AskForNext(0, 0).Forget();  // each answer settles that
+  AskForNext(Hunt().info.eventEndTime, Hunt().info.nextEventStartTime).Forget();
+}
 Task<> TreasureHunt::AskServer() { co_await Hunt().RequestGetTreasureHuntState(); }
 
 std::optional<engine::Date> TreasureHunt::End() const {

@@ -1,4 +1,5 @@
 #include "events/league/ChampionsLeague.h"
+#include "events/league/WeeklyRecords.h"
 
 #include <gmock/gmock.h>
 
@@ -161,6 +162,16 @@ TEST(LeagueLevels, AllPlayersOfASeasonHaveTheSameOrder) {
   EXPECT_THAT(stages(0, 5), ElementsAre(224, 209, 239, 202, 273));
   EXPECT_THAT(stages(100, 3), ElementsAre(115, 156, 108));
   EXPECT_THAT(stages(300, 1), ElementsAre(testing::AllOf(testing::Ge(1), testing::Le(300))));
+}
+
+TEST(WeeklyTable, KeepsPlayersWhoseTeamMakesNoSense) {
+  for (const std::string data :
+       {"null", R"("x")", R"({"teamInfo":"oak"})", R"({"teamInfo":""})", R"({"teamInfo":3})",
+        R"({"teamInfo":{"metaData":"x"}})", R"({"teamInfo":"{\"metaData\":{\"badgeIndex\":\"x\"}}"})"}) {
+    const auto group = engine::FromJsonText<WeeklyGroup>(
+        R"({"rankingId":"r","leaderboard":{"ann":{"name":"Ann","score":9,"rank":1,"metaData":)" + data + "}}}");
+    EXPECT_EQ(group.leaderboard.size(), 1u) << data;
+  }
 }
 
 }  // namespace

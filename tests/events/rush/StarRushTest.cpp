@@ -186,4 +186,26 @@ TEST_F(StarRushTest, APrizeIsConfirmedOnceItsPaymentLasts) {
   engine::Preferences::Open();
 }
 
+TEST_F(StarRushTest, StarsThatNobodyHasHeardOfWaitForTheirOwnAccount) {
+  Finish(rush->Join());
+  town.MakeTrouble("league/Submit", town::Trouble("silence"));
+  Win(0, 3);
+  Run(20);
+  const auto mine = *vantor::VantorState::Current().Info();
+  const std::string token = vantor::VantorState::Current().accessToken;
+  const auto other = Finish(vantor::Backend::CreateId());
+  const auto become = [&](const vantor::LoginInfo& account, const std::string& right) {
+    vantor::VantorState::Current().SetInfo(account);
+    vantor::VantorState::Current().accessToken = right;
+    VantorHelper::OnCompleteSocialLogin()(LoginResult::SuccessWithResolveDuplicateLogin, {});
+    Run(2);
+  };
+  become({other->userId, other->password}, other->accessToken);
+  EXPECT_EQ(rush->Score(), 0);
+  town.MakeTrouble("league/Submit", town::Trouble());
+  become(mine, token);
+  EXPECT_EQ(rush->CurrentState(), State::Running);
+  EXPECT_EQ(rush->Score(), 3);
+}
+
 }  // namespace

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "events/shop/EventShop.h"
+#include "rewards/Claims.h"
 #include "store/purchase/ProductEffects.h"
 #include "tests/events/EventsGame.h"
 #include "wallet/Items.h"
@@ -110,6 +111,34 @@ TEST_F(EventShopLedgerTest, TheNextEventComesToAGameThatRunsOn) {
   EXPECT_FALSE(event.HasRow());
   event.OnVisit();
   WaitFor([&] { return event.HasRow(); });
+}
+
+// A start's answers come in any order: the shop's may be there while the player's other devices are still asked.
+TEST_F(EventShopLedgerTest, GivesWhatWasLostOnceTheNewsOfOtherDevicesAreThere) {
+  LiveEvent::All().push_back(std::make_unique<EventShop>());
+  LiveEvent& event = *LiveEvent::All().back();
+  LoseAnswers(true);
+  EXPECT_FALSE(Finish(EventShopLedger::Exchange(5)));
+  LoseAnswers(false);
+
+  shop.info = {};  // the next start
+  bool isSyncing = true;
+  Claims::IsNewsComing() = [&isSyncing] { return isSyncing; };
+  event.OnVisit();
+  WaitFor([&] { return event.HasRow(); });
+  isSyncing = false;
+  for (int visit = 0; visit < 5; ++visit) {
+    event.OnVisit();
+    Run(5);
+  }
+  EXPECT_TRUE(shop.info.goods.at(5).isBought);
+  EXPECT_EQ(Coins(), 250) << "the goods show as bought";
+
+  world.clock.Pass(7 * 86400);
+  town.SetTime(noon.AddDays(7));
+  event.OnVisit();
+  Run(5);
+  EXPECT_EQ(Coins(), 250) << "with the next event they are gone for good";
 }
 
 }  // namespace

@@ -294,4 +294,17 @@ TEST_F(TeamEventsTest, ElseNothingIsKept) {
   EXPECT_FALSE(Leave());
 }
 
+TEST_F(TeamEventsTest, AServerThatGoesOnListingAClosedBattleIsNotAskedInALoop) {
+  town.Tell("teamevents", "event", "claim");
+  Begin();
+  EXPECT_TRUE(Finish(battle.UpdateAsync()));
+  EXPECT_EQ(Finish(battle.ConfirmTeamRewardAsync()).said, Said::Yes);
+  town.MakeTrouble("teamevents/completeEvent", town::Trouble("refusal:success"));
+  battle.CompleteEventAsync().Forget();
+  Run(20);
+  const auto asked = std::ranges::count_if(
+      town.Lines(), [](const std::string& line) { return line.find("completeEvent") != line.npos; });
+  EXPECT_LE(asked, 3) << "in 20 seconds";
+}
+
 }  // namespace
