@@ -15,12 +15,6 @@
 #include "ui/screens/SceneUIManager.h"
 #include "wallet/Items.h"
 
-void LateDeliveries::Start() {
-  Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) { Instance().Enqueue({.goods = goods}); });
-  OnLatePrize().Add([](const LatePrize& prize) { Instance().Enqueue({prize.from, prize.goods}); });
-  VantorHelper::OnAccountChanged().Add([] { Instance().Forget(); });
-}
-
 // Who has the store open looks at his coins: he need not go home to see more of them.
 static bool IsStoreInView() {
   if (!SceneUIManager::HasInstance()) return false;
@@ -30,11 +24,25 @@ static bool IsStoreInView() {
   return shell && shell->ActivatePageIndex() == static_cast<int>(OutgamePageType::Store) && IsLobbyFree();
 }
 
+void LateDeliveries::Start() {
+  Mercan::OnLateDelivery().Add([](const ShopItem&, const Goods& goods) { Instance().Enqueue({.goods = goods}); });
+  OnLatePrize().Add([](const LatePrize& prize) { Instance().Enqueue({prize.from, prize.goods}); });
+  VantorHelper::OnAccountChanged().Add([] { Instance().Forget(); });
+  // Something may have lain above the store when they came.
+  SceneUIManager::OnUITransactionEvent().Add([](UITransaction transaction, const std::string&, const Ref<UIBase>&) {
+    if (transaction == UITransaction::ExitFinished) Instance().ShowInStore();
+  });
+}
+
 void LateDeliveries::Enqueue(const Delivery& delivery) {
   pending_.push_back(delivery);
   CoinInfo::Expect(CountIn(delivery.goods, Item::Coins));
   OnEnqueued();
-  if (IsStoreInView()) ShowAll().Forget();
+  ShowInStore();
+}
+
+void LateDeliveries::ShowInStore() {
+  if (HasPending() && IsStoreInView()) ShowAll().Forget();
 }
 
 // They lie in the wallet of the player who has gone.

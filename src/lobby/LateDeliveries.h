@@ -27,6 +27,7 @@ class LateDeliveries : public Singleton<LateDeliveries> {
   };
   void Enqueue(const Delivery& delivery);
   void Forget();
+  void ShowInStore();
   Task<> ShowPending();
 
   std::deque<Delivery> pending_;

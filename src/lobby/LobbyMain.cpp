@@ -138,7 +138,7 @@ void LobbyMain::SetPlayButtonText() {
   const Course& course = Course::Current();
   if (course.isLeague) {
     comingSoon->SetActive(false);
-    return playText->SetText(fmt::format("Level {}", course.nextNumber() - isShowPrevLevel_));
+    return playText->SetText(fmt::format("Level {}", std::max(course.nextNumber() - isShowPrevLevel_, 1)));
   }
   const int levels = PlannerBuild::LastLevelNumber(), won = std::min(PathProgress::LastClearLevelIndex() + 1, levels);
   comingSoon->SetActive(won == levels);

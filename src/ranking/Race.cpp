@@ -103,6 +103,12 @@ void Race::Keep(const RaceSeason& season, int score, bool isDone) {
 
 // ---- what the server says ----
 
+// Its last answer is old once the season has ended, or while a prize waits for the next one.
+void Race::OnVisit() {
+  const RaceSeason* season = CurrentSeason();
+  Refresh(!prizes_.Standing().empty() || (season && season->end <= ServerTime::Now()));
+}
+
 void Race::Refresh(bool atOnce) {
   if (atOnce) seasons_.Reserve();
   seasons_.Refresh().Forget();

@@ -34,7 +34,7 @@ class Race : public LiveEvent {
   // What waits for the player at the end.
   Goods Prize() const;
 
-  void OnVisit() override { Refresh(!prizes_.Standing().empty() || CurrentState() == State::Counting); }
+  void OnVisit() override;
   // Asks the server if the last answer is half a minute old, or at once.
   void Refresh(bool atOnce = false);
   // What the server has told.

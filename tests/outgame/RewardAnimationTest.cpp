@@ -2,6 +2,7 @@
 #include "wallet/ShopItem.h"
 
 #include "outgame/RewardAnimationItemHandler.h"
+#include "store/OfferQuestions.h"
 #include "store/purchase/Mercan.h"
 #include "tests/LobbyTest.h"
 #include "ui/covers/CommonTwoButtonPopup.h"
@@ -85,14 +86,18 @@ TEST_F(RewardAnimationTest, TheCounterWaitsForItsCoins) {
 TEST_F(RewardAnimationTest, CoinsThatArriveLateAreCountedOnce) {
   OpenAfter(12);
   Own(Item::Coins, 500);
-  for (const OutgamePageType page : {OutgamePageType::Lobby, OutgamePageType::Store}) {
+  for (const auto& [page, isCovered] :
+       {std::pair(OutgamePageType::Lobby, false), std::pair(OutgamePageType::Store, false),
+        std::pair(OutgamePageType::Store, true)}) {
     Shell().GoTo(page, false);
+    if (isCovered) Ask(StoreCompleteQuestion{.output = {.reason = Reason::ExistingPurchasePending}});
     Run(1);
     int shown = std::stoi(Counter("Coin"));
     const int before = shown;
     Wallet::Gain(Item::Coins, 100);
     Mercan::OnLateDelivery()(ShopItem{}, Goods{{Item::Coins, 100}});
     for (int frame = 0; frame < 400; ++frame) {
+      if (isCovered && frame == 20) Click("Ok");
       if (frame == 100) {
         ASSERT_EQ(Top(), "StoreCompletePopup");
         EXPECT_EQ(shown, before);

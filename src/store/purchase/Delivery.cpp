@@ -1,5 +1,6 @@
 #include "store/purchase/Delivery.h"
 
+#include "engine/data/KeptPreferences.h"
 #include "engine/data/Preferences.h"
 #include "engine/services/Services.h"
 #include "foundation/Guard.h"
@@ -94,10 +95,12 @@ Delivery Deliver(const StorePurchase& purchase) try {
     Preferences::SetText(MarkOf(purchase), product->id);
     output.ok = true;
   }
-  if (!payment.End())
+  if (!payment.End()) {
     TSNLogger::LogError("A purchase of " + purchase.productId + " could not be saved and stays open");
-  else if (!purchase.isConfirmed)
+  } else if (!purchase.isConfirmed) {
+    engine::KeptPreferences::Renew();  // the store will not tell of it again, whatever happens to the disk
     engine::Services::Current().store->Confirm(purchase.transactionId);
+  }
   if (output.ok && !purchase.isConfirmed) delivery.product = product, output.goods = std::move(goods);
   return delivery;
 }

@@ -87,6 +87,17 @@ TEST_F(ChampionsLeagueScreensTest, TheSignBringsTheResultAsTheSeasonEnds) {
   EXPECT_EQ(Counter("Btn_CL_Banner"), "Finished");
 }
 
+TEST_F(ChampionsLeagueScreensTest, ASeasonThatNobodyHasJoinedMakesWayForTheNext) {
+  ChampionsLeague& league = LiveEvent::Get<ChampionsLeague>();
+  town.Tell("league", "left", "20");
+  league.Refresh(true);
+  Pass(1);
+  const std::string season = league.Season();
+  Pass(23);
+  EXPECT_NE(league.Season(), season);
+  EXPECT_EQ(league.CurrentState(), Race::State::Open);
+}
+
 // Whoever calls himself that is no larger than the others.
 TEST_F(ChampionsLeagueScreensTest, ANameStandsAsItWasTyped) {
   const std::string typed = "<size=90>Ann";
