@@ -53,6 +53,7 @@ void IngameMain::CreateImpl() {
   level.onPlayWinningStreak.Add(Ref(this), &IngameMain::OnPlayWinningStreak);
   level.onCrashBlocker.Add(Ref(this), &IngameMain::OnCrashBlocker);
   engine::Device::Current().screenChanged.Add(Ref(this), &IngameMain::FitCamera);
+  ApplicationEventHelper::AddListener(*this);
   if (!SoundMaxChannel::HasInstance()) engine::Templates::Make("PlaySounds");
 }
 

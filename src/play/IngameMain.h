@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "platform/ApplicationEventHelper.h"
 #include "play/Attempt.h"
 #include "play/PlayScene.h"
 #include "puzzle/control/PuzzleCtrlEventHandler.h"
@@ -22,7 +23,7 @@ class Text;
 // The play screen. It stands at the bottom of the scene for as long as a level is played and holds the level's board.
 // It starts each attempt, shows its moves, and leads on when the level is won, lost or given up. The boosters and the
 // menu look after themselves.
-class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
+class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker, IApplicationEventListener {
  public:
   void OnPreExit() override;
   void OnBackButton(bool& offPrevUI) override;
@@ -54,6 +55,8 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
  private:
   void CreateImpl() override;
+  void OnApplicationPause(bool paused) override;
+  void OnApplicationQuit() override { EndBonus(); }
   void ClearWay();
   void ForgetLevel();
   void OnOpen(const IngameEnterParams& params) override;
@@ -80,6 +83,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker {
 
   // won
   void OnGoalsMet();
+  void EndBonus();
   void OnPrevClear(const ScoreInfo& scoreInfo);
   void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount);
   Routine CoWin(ScoreInfo scoreInfo);

@@ -46,6 +46,15 @@ void IngameMain::OnGoalsMet() {
   ClearWay();
 }
 
+// Whoever leaves the game may not come back to it: before he goes, he has all that his win brings.
+void IngameMain::EndBonus() {
+  if (attempt_.IsWon()) puzzleCtrl->SkipBonus();
+}
+
+void IngameMain::OnApplicationPause(bool paused) {
+  if (paused) EndBonus();
+}
+
 void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {
   if (!attempt_.IsWon()) return;
   Music::Play("won");

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "album/CollectionManager.h"
+#include "engine/device/LifeCycle.h"
 #include "engine/draw/Renderer.h"
 #include "engine/sound/SoundSource.h"
 #include "platform/Profile.h"
@@ -139,6 +140,19 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
   EXPECT_EQ(Record(0).starCount, 2);
   EXPECT_EQ(Record(0).bestScore, 5000);
   EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 2);
+}
+
+// A phone may end what it has put aside.
+TEST_F(IngameMainTest, WhoeverLeavesDuringTheBonusHasAllOfHisWin) {
+  Open(0);
+  Begin();
+  PuzzleCtrlEventHandler::Current().onGoalsMet();
+  engine::LifeCycle::Current().SetPaused(true);
+  EXPECT_EQ(Record(0).starCount, 1);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 1);
+  engine::LifeCycle::Current().SetPaused(false);
+  Run(3);
+  EXPECT_EQ(Top(), "ClearPopup");
 }
 
 // 81 tiles burst at once.

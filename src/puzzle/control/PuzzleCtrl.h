@@ -152,6 +152,7 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
   std::optional<GameOver> Verdict() const;
   Routine CoDecideFail();
   Routine CoClear();
+  void NoteSkipScore();
   void FinishClear(int score);
 
   // The attempt.

@@ -232,22 +232,27 @@ Routine PuzzleCtrl::CoDecideFail() {
 Routine PuzzleCtrl::CoClear() {
   if (isWon_ || !goals.AreMet()) co_return;
   isWon_ = true;
+  NoteSkipScore();
   PuzzleCtrlEventHandler::Current().onGoalsMet();
   useItem_ = UseItem::NONE;
   grid->StopHintAnimation();
 
   co_await CoWaitingBlockStable();
-  const ZadiVarerConstant& tuning = ZadiVarerConstant::Instance();
-  co_await Seconds(tuning.timing.clearPreDelay);
+  co_await Seconds(Timing().clearPreDelay);
   grid->InitBlockState();
-  // What the rest of the moves would bring on average, for the player who skips it.
-  skipScore_ = scoreInfo_.score + touchLimit * (tuning.score.skipScoreTouchLimitMultiplyValue1 +
-                                                tuning.score.skipScoreTouchLimitMultiplyValue2);
-  scoreInfo_.touchCount = totalTouchCount;
+  NoteSkipScore();
   PuzzleCtrlEventHandler::Current().onPuzzlePrevClear(scoreInfo_);
 
   co_await clearBonus->CoClearAnimation();
   FinishClear(std::max(scoreInfo_.score, skipScore_));
+}
+
+// What the rest of the moves would bring on average, for the player who skips it.
+void PuzzleCtrl::NoteSkipScore() {
+  const auto& score = ZadiVarerConstant::Instance().score;
+  skipScore_ = scoreInfo_.score +
+               touchLimit * (score.skipScoreTouchLimitMultiplyValue1 + score.skipScoreTouchLimitMultiplyValue2);
+  scoreInfo_.touchCount = totalTouchCount;
 }
 
 // A won level has at least one star.
