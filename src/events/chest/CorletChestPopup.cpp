@@ -132,6 +132,7 @@ Routine CorletChestPopup::OnClickContinue() {
   const BusyButton busy(btnContinue);
   const bool isHeard = co_await TakeShares();
   isTaking_ = false;
-  Show();
-  if (!isHeard) MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
+  if (isHeard) co_return Show();
+  MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
+  Close(true);
 }

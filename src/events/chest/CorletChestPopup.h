@@ -16,7 +16,8 @@ class Text;
 // The chest of a team: how full it is, and who has brought how much. Once it is open, everybody takes his share here.
 class CorletChestPopup : public Screen<CorletChestQuestion> {
  public:
-  // Takes one chest after the other, then what the best have earned besides; with nothing left it goes.
+  // Takes one chest after the other, then what the best have earned besides; with nothing left, or when nobody answers,
+  // it goes.
   Routine OnClickContinue();
   // Tells what a chest of this level holds.
   void OnClickLevel();

@@ -112,8 +112,8 @@ Task<> TeamChest::Show() {
   if (tapped.Get() != Manager().State->_id) SendCustomJoinLog(Manager().Progress);
   tapped.Set(Manager().State->_id);
   changed();
-  co_await Asked(CorletChestQuestion{.progress = Manager().Progress, .end = Manager().State->endTime});
-  co_await Ask();
+  const CorletChestQuestion question{.progress = Manager().Progress, .end = Manager().State->endTime};
+  if (!co_await Asked(question)) co_await Ask();
 }
 
 Task<> TeamChest::Greet() {
@@ -123,7 +123,7 @@ Task<> TeamChest::Greet() {
   if (last.HasData() && (HasShare(last) || isNews)) {
     seen.Set(last.EventId);
     SendCustomResultLog(last);
-    co_await Asked(CorletChestQuestion{.progress = last});
+    if (co_await Asked(CorletChestQuestion{.progress = last})) last_ = last;
   }
   Finish().Forget();  // what greets next does not wait for the server
 }
@@ -138,6 +138,7 @@ Task<> TeamChest::Finish() {
     last_ = now;  // the sign goes on saying so
     co_return changed();
   }
+  last_.reset();
   co_await Manager().TeamChestEventComplete(event, team);
   CorletChestManager::PreEventID.Set("");
   co_await Ask();

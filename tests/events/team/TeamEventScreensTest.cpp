@@ -119,6 +119,13 @@ TEST_F(TeamEventScreensTest, TheLastStarsOpenTheChest) {
   Win(3);
   EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
   ClickSign("Btn_TeamChestBanner");
+  town.MakeTrouble("teamevents", town::Trouble("half"));
+  Click("BtnContinue");
+  Pass(5);
+  EXPECT_EQ(Top(), "OutgameMain") << "nobody gives it now";
+  EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+  town.MakeTrouble("teamevents", town::Trouble());
+  ClickSign("Btn_TeamChestBanner");
   EXPECT_EQ(Words("Words"), "Congratulations! You opened the chest!");
   const int before = Coins();
   Click("BtnContinue");
