@@ -211,10 +211,11 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
   void Prepare() override { event_.OnVisit(); }
   bool IsRunnable() override {
     return SceneUIManager::Instance()->HasScreen(event_.names.screen) && event_.IsGreetingDue() &&
-           (HasPresent() || !Visit::Current().hasInvited);
+           !Visit::Current().greeted.contains(Turn()) && (HasPresent() || !Visit::Current().hasInvited);
   }
   Task<FlowEnd> Run() override {
     Visit::Current().hasInvited |= !HasPresent();
+    Visit::Current().greeted.insert(Turn());
     co_await event_.Open(LiveEvent::From::Greeting);
     co_await UntilLobbyRests();
     co_return (lobby_ && ShowGuide(*lobby_, event_)) ? FlowEnd::KillChain : FlowEnd::RunNext;
@@ -223,6 +224,8 @@ class EventGreetingFlow : public LobbyEnterFlowChainBase {
  private:
   // In its last days the event shop has no sign any more: only its greeting leads to what the player can still take.
   bool HasPresent() const { return event_.GetRow().isFull; }
+  // Whoever stays in the lobby is greeted by each season once a day.
+  std::string Turn() const { return event_.names.event + event_.Season() + ServerTime::LocalNow().Text("yyyy-MM-dd"); }
 
   Ref<LobbyMain> lobby_;
   LiveEvent& event_;

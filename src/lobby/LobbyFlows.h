@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <string>
+
 class LobbyEnterFlowManager;
 class LobbyMain;
 
@@ -10,6 +13,7 @@ struct Visit {
   bool hasInvited = false;
   bool hasPaid = false;           // the calendar's present
   bool isWaitingForCopy = false;  // his game may come from the cloud, as if nobody were greeted
+  std::set<std::string> greeted;  // by which events, since the lobby came into view
   static Visit& Current();
 };
 

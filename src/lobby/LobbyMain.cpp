@@ -56,6 +56,7 @@ void ForEach(const std::vector<Ref<BannerBase>>& banners, Act act) {
 // ---- as a page ----
 
 void LobbyMain::OnEnter() {
+  Visit::Current().greeted.clear();
   SceneUIManager::OnUITransactionEvent().Add(Ref(this), &LobbyMain::OnUITransactionEvent);
   LateDeliveries::Instance().OnEnqueued.Add(Ref(this), &LobbyMain::Rest);
   LiveEvent::Get<ChampionsLeague>().changed.Add(Ref(this), &LobbyMain::SetPlayButtonText);

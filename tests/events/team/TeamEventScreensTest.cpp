@@ -2,6 +2,8 @@
 
 #include "account/Backend.h"
 #include "account/VantorState.h"
+#include "calendar/DailyCalendar.h"
+#include "engine/device/LifeCycle.h"
 #include "events/LiveEvent.h"
 #include "events/battle/TeamBattleHelper.h"
 #include "events/battle/TeamBattleQuestion.h"
@@ -198,6 +200,36 @@ TEST_F(TeamEventScreensTest, AShareOfTheLastChestIsSeenWaiting) {
   Visit();
   CloseAll();  // without taking it
   EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+}
+
+TEST_F(TeamEventScreensTest, AShareThatNobodyGivesLeavesThePlayerInPeaceUntilTheNextDay) {
+  town.Tell("teamevents", "stars", "28");
+  Join();
+  Visit();
+  Win(3);
+  SetTime(noon.AddDays(3));
+  Pay(DailyCalendar::Today());
+  Visit();
+  CloseAll("CorletChestPopup");
+  ASSERT_EQ(Top(), "CorletChestPopup");
+  town.MakeTrouble("teamevents", town::Trouble("half"));
+  Click("Cross");
+  Pass(5);
+  EXPECT_EQ(Top(), "OutgameMain") << "a phone may have no other way out";
+  EXPECT_EQ(TextIn("Btn_TeamChestBanner", "Count")->GetText(), "Open!");
+  town.MakeTrouble("teamevents", town::Trouble());
+  const auto lookAway = [&] {
+    engine::LifeCycle::Current().SetPaused(true);
+    engine::LifeCycle::Current().SetPaused(false);
+    Pass(3);
+  };
+  lookAway();
+  EXPECT_EQ(Top(), "OutgameMain");
+  SetTime(noon.AddDays(4));
+  Pay(DailyCalendar::Today());
+  lookAway();
+  CloseAll("CorletChestPopup");
+  EXPECT_EQ(Top(), "CorletChestPopup");
 }
 
 // Or he would close the chest of the other's team, and his own with it.
