@@ -16,12 +16,12 @@ LiveEvent& EventSign::GetEvent() const {
   return *event;
 }
 
-// The last visit may have ended while something was on its way.
+// The last visit may have ended while something was on its way, and the event since then.
 void EventSign::OnLobbyEnter() {
   GetEvent().changed.Add(Ref(this), &EventSign::ForceRefresh);
   if (gain) gain->SetActive(false);
   place_.clear();
-  ForceRefresh();
+  GetEvent().changed();
 }
 
 void EventSign::OnLobbyExit() {

@@ -16,6 +16,7 @@
 #include "tests/HearTime.h"
 #include "tests/LobbyTest.h"
 #include "tests/lobby/StandInScreens.h"
+#include "ui/screens/BadgeManager.h"
 #include "wallet/Items.h"
 #include "wallet/ShopItem.h"
 
@@ -262,6 +263,29 @@ TEST_F(SignsAndGreetingsTest, ThePageBeginsWithWhatCanBeTaken) {
   shop.info.isRewarded = true;
   shop.OnShopInfoChanged(shop.info);
   EXPECT_EQ(rows(), "HiddenTreasure StarChest Collection WinningStreak ") << "the server has answered meanwhile";
+}
+
+TEST_F(SignsAndGreetingsTest, ItsTabHasNoDotForWhatCannotBeTakenThere) {
+  HearTime(world, engine::Date(2026, 8, 12, 12));
+  BeginEvents();
+  SeeGuides();
+  DailyCalendar::MarkTodayReward(1);
+  OpenAfter(52);
+  const auto hasDot = [](const char* path) { return BadgeManager::Instance().HasBadge(BadgeType::RedDot, path); };
+  hunt.info.pieceList[0] = {.treasureBox = TreasureBoxType::SmallBox, .opened = 0};
+  hunt.OnTreasureInfoChanged(hunt.info);
+  EXPECT_TRUE(hasDot("treasureHunt/rewardable"));
+  Shell().GoTo(OutgamePageType::Store, false);
+  world.clock.Pass(25 * 3600);  // the next one begins tomorrow
+  Shell().GoTo(OutgamePageType::Lobby, false);
+  Run(1);
+  EXPECT_FALSE(hasDot("treasureHunt/rewardable"));
+
+  DailyMission::Instance().AddMissionCount(DailyMission::GetMission().count);
+  EXPECT_TRUE(hasDot("dailymission/rewardable"));
+  engine::SetReachability(engine::Reachability::None);
+  Run(1);
+  EXPECT_FALSE(hasDot("dailymission/rewardable")) << "nobody knows which day it is";
 }
 
 TEST_F(SignsAndGreetingsTest, WithoutANetworkOnlyThePlayersOwnEventsAreThere) {

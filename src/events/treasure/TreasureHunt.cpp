@@ -17,14 +17,15 @@
 #include "foundation/Room.h"
 #include "outgame/OpenAndCollect.h"
 #include "player/Root.h"
+#include "ui/screens/BadgeManager.h"
 
 static TreasureHuntManager& Hunt() { return TreasureHuntManager::Instance(); }
 
 TreasureHunt::TreasureHunt()
     : LiveEvent({"HiddenTreasure", "Btn_TreasureHuntBanner", TreasureHuntQuestion{}.screen,
                  &Data::UserRecord::isTreasureHuntTutorialComplete}) {
-  TreasureHuntManager::Start();
   Hunt().OnTreasureInfoChanged.Add([this](const TreasureHuntInfo&) { changed(); });
+  changed.Add([this] { BadgeManager::Instance().ShowDot("treasureHunt/rewardable", HasRow() && GetRow().isFull); });
   VantorHelper::OnAccountChanged().Add([this] {
     Hunt().info = {};
     changed();

@@ -20,7 +20,10 @@ static bool WaitsForPlayer() { return !DailyMission::IsRewardComplete() && Serve
 
 WeekdayMission::WeekdayMission()
     : LiveEvent({"Collection", "Btn_CollectionBanner", DailyMissionQuestion{}.screen,
-                 &Data::UserRecord::isCollectionTutorialComplete}) {}
+                 &Data::UserRecord::isCollectionTutorialComplete}) {
+  ServerTime::Instance().onServerTimeStateChangedHandler.Add([this](ServerTimeState) { changed(); });
+  changed.Add(DailyMission::CheckBadge);
+}
 
 void WeekdayMission::RegisterClasses() { engine::Register<DailyMissionPopup>("DailyMissionPopup"); }
 

@@ -7,7 +7,6 @@
 #include "player/PathProgress.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
-#include "ui/screens/BadgeManager.h"
 
 using engine::Date;
 using Piece = TreasureHuntInfo::PieceInfo;
@@ -87,10 +86,4 @@ bool TreasureHuntManager::NeedToShowBanner() const {
 bool TreasureHuntManager::NeedToShowEventsListItem() const {
   const bool hasBoxToOpen = IsCollectedAllPiece() && IsRemainReward() && IsBefore(info.nextEventStartTime);
   return IsOpen() && (IsEventRemainTime() || hasBoxToOpen);
-}
-
-void TreasureHuntManager::Start() {
-  Instance().OnTreasureInfoChanged.Add([](const TreasureHuntInfo& info) {
-    if (info.HasData()) BadgeManager::Instance().ShowDot("treasureHunt/rewardable", Instance().IsTreasureBoxOpenTime());
-  });
 }

@@ -42,9 +42,6 @@ class TreasureHuntManager : public Singleton<TreasureHuntManager> {
   // The last level has found a piece that the lobby has still to show.
   bool getPiece = false;
 
-  // From now on its red dot follows the server.
-  static void Start();
-
   // ---- questions in the player's name. False: nobody answered, and nothing has changed ----
 
   Task<bool> RequestGetTreasureHuntState();

@@ -118,6 +118,7 @@ bool DailyMission::SaveRewardDate(const std::string& day) {
 }
 
 void DailyMission::CheckBadge() {
+  const bool isDayKnown = ServerTime::Instance().IsValidServerTime();
   BadgeManager::Instance().ShowDot("dailymission/rewardable",
-                                   IsTutorialComplete() && IsMissionComplete() && !IsRewardComplete());
+                                   isDayKnown && IsTutorialComplete() && IsMissionComplete() && !IsRewardComplete());
 }
