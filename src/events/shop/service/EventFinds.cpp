@@ -5,6 +5,7 @@
 #include "events/UntoldFinds.h"
 #include "events/shop/service/EventShopImpl.h"
 #include "events/shop/service/EventShopManager.h"
+#include "foundation/Flag.h"
 
 static UntoldFinds Bears() { return UntoldFinds("EventShop_UntoldBears"); }
 
@@ -37,10 +38,10 @@ void EventFinds::KeepBears(LevelWon& won) {
 }
 
 Task<void> EventFinds::ReportBears() {
-  if (std::exchange(isReportingBears_, true)) co_return;
+  if (isReportingBears_) co_return;
+  const Flag reporting(isReportingBears_);
   for (UntoldFinds bears = Bears(); const int count = bears.Count(); bears = Bears()) {
     if (!co_await EventShopManager::Instance().RequestGetEventCoin(count)) break;
     bears.Add(-count);
   }
-  isReportingBears_ = false;
 }

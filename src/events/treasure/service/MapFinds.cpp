@@ -2,6 +2,7 @@
 
 #include "events/UntoldFinds.h"
 #include "events/treasure/service/TreasureHuntManager.h"
+#include "foundation/Flag.h"
 
 static UntoldFinds Pieces() { return UntoldFinds("TreasureHunt_UntoldPieces"); }
 
@@ -36,7 +37,8 @@ void MapFinds::KeepMapPiece(LevelWon& won) {
 }
 
 Task<void> MapFinds::ReportMapPieces() {
-  if (std::exchange(isReportingPieces_, true)) co_return;
+  if (isReportingPieces_) co_return;
+  const Flag reporting(isReportingPieces_);
   TreasureHuntManager& hunt = TreasureHuntManager::Instance();
   for (UntoldFinds pieces = Pieces(); pieces.Count() > 0; pieces = Pieces()) {
     const int piece = NextPiece();
@@ -47,5 +49,4 @@ Task<void> MapFinds::ReportMapPieces() {
     }
     pieces.Add(-1);
   }
-  isReportingPieces_ = false;
 }

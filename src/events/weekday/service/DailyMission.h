@@ -55,5 +55,6 @@ class DailyMission : public Singleton<DailyMission> {
  private:
   void BeginLevel();
 
-  int collected_ = 0, weekday_ = 0;  // when the level began
+  int collected_ = 0;
+  int weekday_ = 0;  // when the level began
 };
