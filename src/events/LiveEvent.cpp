@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "account/VantorHelper.h"
 #include "engine/data/Preferences.h"
 #include "foundation/Flag.h"
 #include "player/PathProgress.h"
@@ -24,8 +25,12 @@ void LiveEvent::KeepGuideSeen() const {
 Task<> LiveEvent::AskForNext(std::int64_t end, std::int64_t nextStart) {
   const bool isKnown = ServerTime::Now().UnixMilliseconds() < std::max(end, nextStart);
   if (isKnown || isAsking_ || PathProgress::LastLevel() < Opens().level) co_return;
-  const Flag asking(isAsking_);
-  co_await AskServer();
+  const std::string player = VantorHelper::UserId().value_or("");
+  {
+    const Flag asking(isAsking_);
+    co_await AskServer();
+  }
+  if (!VantorHelper::IsMine(player)) OnVisit();  // whoever has come meanwhile could not ask
 }
 
 LiveEvent::List& LiveEvent::All() { return World::Current().Own<List>(); }

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "account/Backend.h"
+#include "account/VantorState.h"
+#include "events/treasure/TreasureHunt.h"
 #include "tests/events/EventsGame.h"
 #include "wallet/Items.h"
 #include "wallet/Wallet.h"
@@ -88,6 +91,18 @@ TEST_F(TreasureBoxesTest, ASilentServerHoldsNobodyUp) {
   town.SetTime(town.Now().AddDays(7));
   EXPECT_TRUE(Finish(hunt.RequestGetTreasureHuntState()));
   EXPECT_EQ(Wallet::GetItemCount(Item::Coins), coins + 175) << "the old map is gone, but its box was the player's";
+}
+
+// The answer to the player before him is none for him.
+TEST_F(TreasureBoxesTest, WhoeverSignsInHearsOfHisOwnHunt) {
+  const auto made = Finish(vantor::Backend::CreateId());
+  hunt.info = {};
+  TreasureHunt event;
+  event.OnVisit();
+  vantor::VantorState::Current().SetInfo({made->userId, made->password});
+  vantor::VantorState::Current().accessToken = made->accessToken;
+  VantorHelper::OnAccountChanged()();
+  WaitFor([&] { return hunt.info.HasData(); });
 }
 
 }  // namespace
