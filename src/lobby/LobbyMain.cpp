@@ -199,9 +199,18 @@ void LobbyMain::RunFlow() {
   });
 }
 
-// The player may have been away, or another day has begun: he is greeted once nothing is open any more.
 void LobbyMain::LookAgain() {
   UpdateAllBanners();
+  greeting_.Stop();
+  greeting_ = CoGreetAgain();
+}
+
+// The player may have been away, or another day has begun, also in the middle of greetings: these come to their end.
+Routine LobbyMain::CoGreetAgain() {
+  const bool isGreeting = LobbyEnterFlowManager::Instance().IsRunning();
+  RunFlow();
+  if (!isGreeting) co_return;
+  co_await Until([] { return !LobbyEnterFlowManager::Instance().IsRunning(); });
   RunFlow();
 }
 

@@ -63,6 +63,7 @@ class LobbyMain : public OutgamePageBase, IApplicationEventListener {
   void DestroyImpl() override;
   void RunFlow();
   void LookAgain();
+  Routine CoGreetAgain();
   void OnApplicationPause(bool paused) override;
   void OnClockChanged(ServerTimeState state);
   Routine CoLookAgain();
@@ -91,7 +92,7 @@ class LobbyMain : public OutgamePageBase, IApplicationEventListener {
 
   OutgameEnterParams param_;
   bool comesHome_ = true;  // from a level, or from the title
-  Routine resting_;
+  Routine resting_, greeting_;
   Routine trophyGlowing_;
   bool isShowPrevLevel_ = false;  // the button still names the level just won
 

@@ -55,6 +55,16 @@ TEST_F(EveningsTest, EachBeginsWithItsPresentAndAMissionFromNothing) {
   }
 }
 
+TEST_F(EveningsTest, ANightWithAGreetingOpenTakesNoPresent) {
+  SleepUntil(noon.Midnight().AddDays(7).AddHours(19));
+  Pay(DailyCalendar::Today());
+  Stack().RequestPopTopUI();
+  Pass(1);
+  ASSERT_EQ(Top(), "EventShopPopup") << "the calendar has had its turn";
+  SleepUntil(noon.Midnight().AddDays(8).AddHours(19));
+  EXPECT_THAT(BeGreeted(), testing::ElementsAre("EventShopPopup", "LumisCalendarPopup"));
+}
+
 // The events' servers are half a minute late, and go on telling of the old ones.
 TEST_F(EveningsTest, WhoStaysInTheLobbyHearsOfTheNewWeek) {
   const engine::Date monday = noon.Midnight().AddDays(2);
