@@ -34,6 +34,10 @@ static BackendRequestHeader HeadersOf(const Asker& asker) {
   if (!asker.userId.empty()) headers.SetHeader(BackendRequestHeader::USER_ID, asker.userId);
   return headers;
 }
+// In whose name the game asks, unless somebody is named.
+static std::string PlayerOf(const Asker& asker) {
+  return asker.userId.empty() ? VantorHelper::UserId().value_or("") : "";
+}
 static const std::string& TokenOf(const Asker& asker) {
   return asker.accessToken.empty() ? VantorHelper::AccessToken() : asker.accessToken;
 }
@@ -42,7 +46,7 @@ Task<JsonService::Answer> JsonService::Send(std::string_view path, std::string q
   const std::string url = Address(path);
   const auto headers = ownHeaders ? ownHeaders() : HeadersOf(asker).Headers();
   return Await(WebRequestHelper::Post(url, std::move(question), TimeOut(), headers), url,
-               ownHeaders ? "" : TokenOf(asker));
+               ownHeaders ? "" : TokenOf(asker), ownHeaders ? "" : PlayerOf(asker));
 }
 
 Task<JsonService::Answer> JsonService::SendForm(std::string_view path, std::string form, const Asker& asker) const {
@@ -50,14 +54,18 @@ Task<JsonService::Answer> JsonService::SendForm(std::string_view path, std::stri
   BackendRequestHeader headers = HeadersOf(asker);
   headers.SetHeader(BackendRequestHeader::CONTENT_TYPE, "application/x-www-form-urlencoded");
   headers.SetHeader(BackendRequestHeader::CONTENT_ENCODING, "gzip");
-  return Await(WebRequestHelper::PostForGzip(url, std::move(form), TimeOut(), headers.Headers()), url, TokenOf(asker));
+  return Await(WebRequestHelper::PostForGzip(url, std::move(form), TimeOut(), headers.Headers()), url, TokenOf(asker),
+               PlayerOf(asker));
 }
 
-Task<JsonService::Answer> JsonService::Await(Task<WebAnswer<std::string>> sent, std::string url, std::string token) {
+Task<JsonService::Answer> JsonService::Await(Task<WebAnswer<std::string>> sent, std::string url, std::string token,
+                                             std::string player) {
   TSNLogger::Log("JsonService::Ask/url:" + url);
   auto [error, text] = co_await sent;
   Answer answer{.text = std::move(text), .token = std::move(token)};
-  if (error.IsServiceUnavailable())
+  if (!VantorHelper::IsMine(player))
+    answer.error = ErrorCode::InternalError, answer.reason = "somebody else plays now";
+  else if (error.IsServiceUnavailable())
     answer.error = ErrorCode::ServiceUnavailable, answer.reason = "service unavailable";
   else if (!error.text.empty() && EndsSession(answer))
     answer.error = ErrorCode::SessionExpired, answer.reason = "session expired";

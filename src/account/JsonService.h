@@ -56,7 +56,8 @@ struct Asker {
 // A server of the studio that is asked with JSON and answers with a record that begins with `result` and `reason`. Here
 // is what all of them have in common: address and time-out, the account's headers, hosts that are out of service, and
 // the end of a session, which comes only when a reply that failed refuses the session's own token. Questions and
-// answers hold names, passwords and tokens, so no word of theirs reaches the log.
+// answers hold names, passwords and tokens, so no word of theirs reaches the log. An answer that comes when somebody
+// else has signed in is silence for whoever asked, or he would go on in that player's name.
 //   const JsonService teams{"corlet", "corletUrl"};
 //   const Reply<TeamInfo> reply = co_await teams.Ask<TeamInfo>("/getTeam", question);
 struct JsonService {
@@ -97,7 +98,7 @@ struct JsonService {
 
   Task<Answer> Send(std::string_view path, std::string question, const Asker& asker) const;
   Task<Answer> SendForm(std::string_view path, std::string form, const Asker& asker) const;
-  static Task<Answer> Await(Task<WebAnswer<std::string>> sent, std::string url, std::string token);
+  static Task<Answer> Await(Task<WebAnswer<std::string>> sent, std::string url, std::string token, std::string player);
   // Whether the answer refuses the session's token. The session is over then.
   static bool EndsSession(const Answer& answer);
 

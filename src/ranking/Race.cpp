@@ -200,11 +200,12 @@ bool Race::IsPrizeAskedFor() const {
 }
 
 // Where nothing waits, nothing is noted either: it may be that another device has asked, and its note has the goods.
+// Whoever is not in the table asks all the same: it is still that of the player before him.
 Task<std::optional<Goods>> Race::TakePrize() {
   if (CurrentState() != State::Over) co_return std::nullopt;
   const RaceSeason season = *CurrentSeason();
   Answer answer{Said::No};
-  if (!Prize().empty() || IsPrizeAskedFor())
+  if (!Me() || !Prize().empty() || IsPrizeAskedFor())
     answer = co_await prizes_.Collect({{season.id, Prize()}}, [&] { return service_->AskForPrize(season); });
   if (answer.said == Said::Nothing) co_return std::nullopt;
   Keep(season, Score(), true);

@@ -71,6 +71,16 @@ TEST_F(JsonServiceTest, TellsARefusalFromSilence) {
     EXPECT_TRUE(Ask(answer).IsSilence()) << answer;
 }
 
+TEST_F(JsonServiceTest, AnAnswerToThePlayerBeforeIsNone) {
+  for (const bool isNamed : {false, true}) {
+    Start({Answer(R"({"result":"success"})")});
+    vantor::VantorState::Current().SetInfo({"ann", "secret"});
+    auto asked = service.Ask<Team>("/getTeam", isNamed ? vantor::Asker{"ann", "t1"} : vantor::Asker{});
+    vantor::VantorState::Current().SetInfo({"ben", "secret"});
+    EXPECT_EQ(Finish(std::move(asked)).IsSilence(), !isNamed);
+  }
+}
+
 TEST_F(JsonServiceTest, ABadRowCostsNoOther) {
   const std::string rows = R"([{"name":"Ann","stars":3},null,{"name":"perle","stars":4000000000},{"name":"Bob"}])";
   // Of a length that is read beside the main thread.

@@ -76,8 +76,8 @@ Task<bool> TeamBattleHelper::Refresh(std::string closed) {
   if (EventData.EventState() == OpenAndJoined && unsent_.Count() > 0) co_await TellStars();
   // One that has nothing more for the player, or no longer knows him, would keep him out of all later ones.
   const bool isDone = EventData.isShareTaken || !EventData.FindMember(Me());
-  const bool isToClose = isOver && isDone && EventData.EventId != closed;
-  co_return isToClose&& co_await Complete() ? co_await Refresh(EventData.EventId) : true;
+  if (!isOver || !isDone || EventData.EventId == closed || !co_await Complete()) co_return true;
+  co_return co_await Refresh(EventData.EventId);
 }
 
 static std::string ClaimId(const TeamBattleEventData& battle) { return battle.EventId + "|" + battle.JoinedMyTeamId; }
