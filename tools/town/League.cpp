@@ -172,11 +172,8 @@ static WeeklyGroup GroupOf(Visit& visit, const RaceSeason& season) {
   const Memberships teams(visit);
   int rank = 0;
   for (const Rival& rival : week.Table(visit, season))
-    group.leaderboard.push_back({rival.id,
-                                 {.name = rival.name,
-                                  .score = rival.score,
-                                  .rank = ++rank,
-                                  .metaData = {teams.Of(rival.id)}}});
+    group.leaderboard.push_back(
+        {rival.id, {.name = rival.name, .score = rival.score, .rank = ++rank, .metaData = {teams.Of(rival.id)}}});
   return group;
 }
 
