@@ -30,6 +30,7 @@ function(room folder)
     add_library(${name} ${sources})
     target_link_libraries(${name} PUBLIC ${room_STANDS_ON})
     if(folder MATCHES "^engine/")
+      target_compile_options(${name} PRIVATE $<$<BOOL:${SANITIZE}>:-O1>)  # it does most of what tests wait for
       read_headers(${name} engine_core)
     else()
       read_headers(${name} foundation)
