@@ -81,14 +81,6 @@ bool VantorHelper::IsMine(const std::string& nameOnNote) {
   return nameOnNote.empty() || nameOnNote == UserId().value_or("");
 }
 
-std::string VantorHelper::KeyOfMine(const std::string& key) {
-  const std::string me = UserId().value_or(""), mine = key + "/" + me;
-  if (me.empty()) return key;
-  if (const int before = Preferences::GetInt(key))
-    Preferences::SetInt(mine, Preferences::GetInt(mine) + before), Preferences::Delete(key);
-  return mine;
-}
-
 void VantorState::MarkAccountDeleted() { Preferences::SetInt(deletedKey, 1); }
 
 void VantorHelper::CheckAccountDeletion() {

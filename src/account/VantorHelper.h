@@ -66,8 +66,6 @@ class VantorHelper {
   // What waits for a server is noted in its player's name, or the next player of this device would have it. Notes from
   // before the first login belong to whoever comes.
   static bool IsMine(const std::string& nameOnNote);
-  // The same for a count: the key under which the present player's stands.
-  static std::string KeyOfMine(const std::string& key);
   // Empty while there is none.
   static const std::string& AccessToken();
   // What the server forbids it.

@@ -22,8 +22,8 @@ void LiveEvent::KeepGuideSeen() const {
   (*Root::Data().userdata.Change()).*names.guideSeen = true;
 }
 
-Task<> LiveEvent::AskForNext(std::int64_t end, std::int64_t nextStart) {
-  const bool isKnown = ServerTime::Now().UnixMilliseconds() < std::max(end, nextStart);
+Task<> LiveEvent::AskForNext(std::int64_t end, std::int64_t nextStart, bool owesGoods) {
+  const bool isKnown = !owesGoods && ServerTime::Now().UnixMilliseconds() < std::max(end, nextStart);
   if (isKnown || isAsking_ || PathProgress::LastLevel() < Opens().level) co_return;
   const std::string player = VantorHelper::UserId().value_or("");
   {

@@ -123,8 +123,9 @@ class LiveEvent {
 
  protected:
   // Lets `AskServer` run once the next event may have begun, for whoever is far enough; one question at a time.
-  // Milliseconds since 1970, as the server last told; 0 as long as nothing is known.
-  Task<> AskForNext(std::int64_t end, std::int64_t nextStart);
+  // Milliseconds since 1970, as the server last told; 0 as long as nothing is known. Also while goods are owed to him,
+  // which each answer settles.
+  Task<> AskForNext(std::int64_t end, std::int64_t nextStart, bool owesGoods);
   virtual Task<> AskServer() { co_return; }
 
  private:

@@ -52,8 +52,7 @@ extern const Room eventsShop{.levels = {EventFinds::Start}, .player = {EventShop
 // ---- how it stands ----
 
 void EventShop::OnVisit() {
-  if (EventShopLedger::OwesGoods()) return AskForNext(0, 0).Forget();  // each answer settles that
-  AskForNext(Info().eventEndTime, Info().nextEventStartTime).Forget();
+  AskForNext(Info().eventEndTime, Info().nextEventStartTime, EventShopLedger::OwesGoods()).Forget();
 }
 Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }
 

@@ -42,8 +42,7 @@ extern const Room eventsTreasure{.levels = {MapFinds::Start}, .player = {Treasur
 // ---- how it stands ----
 
 void TreasureHunt::OnVisit() {
-  if (TreasureBoxes::OweGoods()) return AskForNext(0, 0).Forget();  // each answer settles that
-  AskForNext(Hunt().info.eventEndTime, Hunt().info.nextEventStartTime).Forget();
+  AskForNext(Hunt().info.eventEndTime, Hunt().info.nextEventStartTime, TreasureBoxes::OweGoods()).Forget();
 }
 Task<> TreasureHunt::AskServer() { co_await Hunt().RequestGetTreasureHuntState(); }
 
