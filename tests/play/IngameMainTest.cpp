@@ -15,6 +15,7 @@
 #include "puzzle/control/PuzzleCtrl.h"
 #include "puzzle/level/LevelText.h"
 #include "session/Course.h"
+#include "session/DelayedQuitHelper.h"
 #include "session/LevelWon.h"
 #include "tests/Ads.h"
 #include "tests/SceneTest.h"
@@ -143,16 +144,27 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
 }
 
 // A phone may end what it has put aside.
-TEST_F(IngameMainTest, WhoeverLeavesDuringTheBonusHasAllOfHisWin) {
+TEST_F(IngameMainTest, WhoeverLeavesOrEndsTheGameDuringTheBonusHasAllOfHisWin) {
+  engine::LifeCycle& life = engine::LifeCycle::Current();
+  life.quitting.Add([] { DelayedQuitHelper::QuitApplication(); });  // as the game does
   Open(0);
   Begin();
   PuzzleCtrlEventHandler::Current().onGoalsMet();
-  engine::LifeCycle::Current().SetPaused(true);
+  life.SetPaused(true);
   EXPECT_EQ(Record(0).starCount, 1);
   EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 1);
-  engine::LifeCycle::Current().SetPaused(false);
+  life.SetPaused(false);
   Run(3);
-  EXPECT_EQ(Top(), "ClearPopup");
+  ASSERT_EQ(Top(), "ClearPopup");
+
+  Click("BtnNext");
+  Run(1);
+  Begin();
+  PuzzleCtrlEventHandler::Current().onGoalsMet();
+  life.Quit();
+  Run(0.2);
+  EXPECT_EQ(Record(1).starCount, 1);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 2);
 }
 
 // 81 tiles burst at once.
