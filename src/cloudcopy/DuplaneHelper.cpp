@@ -32,8 +32,11 @@ struct Run {
   // The last sync has joined both sides, and every upload since has arrived. Otherwise one more could overwrite what
   // others have won, or hide that an earlier one was lost.
   bool isInStep = false;
+  // How often the game has slept, and had slept when the copy was last read. Another device may have changed it since.
+  int sleeps = 0, sleepsAtLook = 0;
   bool isChanged = false, isUploading = false, isSending = false;
-  int syncs = 0, running = 0;  // begun; not ended yet
+  int syncs = 0;
+  bool isSyncing = false;  // the newest has not ended yet
   bool hasAskedPlayer = false;
   bool isLeftInPeace = false;  // he closed a sync's question: it comes again with the next start
   Event<SyncResult, ResolveDataConflictResult> onCompleteDataSync;
@@ -159,6 +162,7 @@ static Task<> UploadChanges() {
   while (run.isInStep && run.isChanged) {
     run.isChanged = false;
     co_await NextFrame();  // what belongs together has changed by then
+    if (run.isSyncing) co_await Unhurried(Until([&run] { return !run.isSyncing; }));
     if (!run.isInStep) break;
     const AgreedCopy& agreed = CopyNotes::Current().agreed;
     CopyRecords changes = Gather();
@@ -220,11 +224,10 @@ static RaisingTask<ResolveDataConflictResult> Choose(AgreedCopy theirs, bool isO
 // The newest sync counts. An older one, which may still wait for the player, ends without a word.
 class Turn {
  public:
-  Turn() : number_(++Current().syncs) {
-    ++Current().running;
-    Current().isInStep = false;
+  Turn() : number_(++Current().syncs) { Current().isSyncing = true; }
+  ~Turn() {
+    if (!IsOver()) Current().isSyncing = false;
   }
-  ~Turn() { --Current().running; }
   Turn(const Turn&) = delete;
 
   bool IsOver() const { return number_ != Current().syncs; }
@@ -252,7 +255,6 @@ static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
   const Choice choice =
       CopyNotes::Current().isLost ? Choice::Both : co_await Choose(theirs, VantorHelper::IsSocialLoggedIn());
   if (turn.IsOver()) co_return Outcome{};
-  Current().isLeftInPeace = choice == Choice::None;
   if (choice == Choice::Both || choice == Choice::SelectServer) {
     Take(theirs, choice == Choice::Both ? Basis::Larger : Basis::Theirs);
     co_return Outcome{SyncResult::Success, choice};
@@ -262,28 +264,49 @@ static RaisingTask<Outcome> Meet(const Turn& turn, AgreedCopy theirs) {
   co_return Outcome{ResultOf(co_await SendInPlaceOf(std::move(theirs))), choice};
 }
 
+// The copy as it is now, at a moment when the game can be changed. When nothing is heard of it, uploads go on as
+// before. No answer is waited for that went astray while the game slept.
+static RaisingTask<Reply<LoadDataResult>> Look(const Turn& turn, Asker me, std::string stamp, bool isPlayerWaiting) {
+  const Run& run = Current();
+  const int sleeps = run.sleeps;
+  Task<Reply<LoadDataResult>> asked = CloudCopyServer::Load(me, std::move(stamp), RecordCount());
+  co_await Unhurried(Until([&] { return asked.IsDone() || sleeps != run.sleeps; }));
+  if (!asked.IsDone()) co_return Reply<LoadDataResult>::Failure();
+  Reply<LoadDataResult> reply = co_await asked;
+  if (!reply || turn.IsOver()) co_return reply;
+  Current().isInStep = false;
+  if (reply->isEqual || reply->result == "firstSync") co_return reply;
+  reply = co_await Register(me, std::move(reply));
+  if (reply) co_await turn.Begin(isPlayerWaiting);
+  co_return reply;
+}
+
 static RaisingTask<Outcome> Sync(bool isPlayerWaiting) {
   const Turn turn;
+  Run& run = Current();
   if (!co_await UntilOrTimeout([] { return DuplaneHelper::IsReadyToSync() && !Current().isSending; }, 15))
     co_return Outcome{};
   const Asker me{*VantorHelper::UserId(), VantorHelper::AccessToken()};
   const AgreedCopy& agreed = CopyNotes::Current().agreed;
   const std::string stamp = agreed.account == me.userId ? agreed.stamp : AgreedCopy{}.stamp;
-  Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(me, stamp, RecordCount());
+  Reply<LoadDataResult> reply;
+  int sleeps = 0;
+  do {
+    sleeps = run.sleeps;
+    reply = co_await Look(turn, me, stamp, isPlayerWaiting);
+    if (turn.IsOver()) co_return Outcome{};
+  } while (sleeps != run.sleeps);
   if (!reply) co_return Outcome{ResultOf(reply.error)};
-  if (turn.IsOver()) co_return Outcome{};
+  run.sleepsAtLook = sleeps;
 
   Outcome outcome{SyncResult::Success};
-  if (reply->result == "firstSync") {
+  if (reply->result == "firstSync")
     outcome.sync = ResultOf(co_await Send(Upload::Replace, {.account = me.userId}, Gather()));
-  } else if (!reply->isEqual) {
-    reply = co_await Register(me, std::move(reply));
-    if (!reply) co_return Outcome{ResultOf(reply.error)};
-    if (!co_await turn.Begin(isPlayerWaiting)) co_return Outcome{};
+  else if (!reply->isEqual)
     outcome = co_await Meet(turn, Read(me.userId, reply.record));
-  }
   if (turn.IsOver()) co_return Outcome{};
-  Current().isInStep = outcome.sync == SyncResult::Success;
+  run.isInStep = outcome.sync == SyncResult::Success;
+  run.isLeftInPeace = outcome.sync == SyncResult::Closed;
   DuplaneHelper::UploadClientData();
   co_return outcome;
 }
@@ -311,13 +334,19 @@ Task<SyncResult> DuplaneHelper::SyncWithSocialLoginResult(LoginResult result, Lo
 
 Task<> DuplaneHelper::CatchUp() {
   const Run& run = Current();
-  if (run.isInStep) co_return UploadClientData();
-  if (run.running > 0 || run.isLeftInPeace || !IsAllowedDataSync()) co_return;
-  if (co_await NetworkRecoveryHelper::EnsureVantorReadyAsync()) co_await SyncAndTell(false, LoginResult::Success);
+  if (run.isInStep && run.sleeps == run.sleepsAtLook) co_return UploadClientData();
+  if (run.isSyncing || run.isLeftInPeace || !IsAllowedDataSync()) co_return;
+  if (!co_await NetworkRecoveryHelper::EnsureVantorReadyAsync() || run.isSyncing) co_return;
+  co_await SyncAndTell(false, LoginResult::Success);
+}
+
+Task<> DuplaneHelper::LookAgain() {
+  ++Current().sleeps;
+  return CatchUp();
 }
 
 bool DuplaneHelper::IsUnderWay() {
-  return IsAllowedDataSync() && (!VantorHelper::IsInitFinished() || Current().running > 0);
+  return IsAllowedDataSync() && (!VantorHelper::IsInitFinished() || Current().isSyncing);
 }
 
 bool DuplaneHelper::IsAllowedDataSync() {
@@ -330,13 +359,15 @@ bool DuplaneHelper::IsAllowedDataSync() {
 // ---- two accounts ----
 
 // The account that this device leaves belongs to somebody who will look for all that he has won here, unless he has put
-// another game in its place elsewhere.
+// another game in its place elsewhere. If the game slept meanwhile and looks again, that may have to wait for this very
+// sign-in, and the upload waits for it: so he tries once more.
 static RaisingTask<bool> BringUpToDate() {
+  const Run& run = Current();
   const Outcome outcome = co_await Sync(true);
-  co_await Unhurried(Until([] { return !Current().isUploading; }));
+  co_await Unhurried(Until([&run] { return !run.isUploading || run.isSyncing; }));
   if (outcome.sync == SyncResult::Closed) co_return CopyNotes::Current().agreed.account == VantorHelper::UserId();
   if (outcome.sync != SyncResult::Success) co_return false;
-  co_return Current().isInStep;
+  co_return run.isInStep && !run.isSyncing;
 }
 
 Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(AccountMeeting meeting) {
@@ -345,6 +376,7 @@ Task<ResolveDuplicateLoginResult> DuplaneHelper::ResolveDuplicateLogin(AccountMe
   const Asker& other = meeting.other;
   if (meeting.isAnothers && !co_await BringUpToDate()) co_return Result::Error;
   const Turn turn;
+  Current().isInStep = false;
   co_await Unhurried(Until([] { return !Current().isSending; }));
   Reply<LoadDataResult> reply = co_await CloudCopyServer::Load(other, AgreedCopy{}.stamp, RecordCount());
   if (!reply || turn.IsOver()) co_return Result::Error;

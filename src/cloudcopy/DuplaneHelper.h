@@ -46,8 +46,10 @@ class DuplaneHelper {
   static Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge::TYPE type);
   // After the player has signed in, and waits.
   static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge::TYPE type);
-  // For whoever comes back from a level: makes up for a sync or an upload that has failed.
+  // For whoever comes to the lobby, and now and then while he stays: makes up for a sync or an upload that has failed.
   static Task<> CatchUp();
+  // For whoever comes back to a game that slept: he may have played on another device.
+  static Task<> LookAgain();
   // The game has changed. Whatever differs is uploaded from the next frame on, one request at a time.
   static void UploadClientData();
 

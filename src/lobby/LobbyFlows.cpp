@@ -252,6 +252,7 @@ Visit& Visit::Current() { return World::Current().Own<Visit>(); }
 
 void AddLobbyFlows(LobbyEnterFlowManager& manager, LobbyMain& lobby, int chainsBefore, bool comesHome) {
   StudioGifts::LookUp();
+  DuplaneHelper::CatchUp().Forget();
   if (comesHome) Visit::Current() = {};
   manager.AddChain(std::make_unique<ClearInfoFlow>(lobby));
   const auto add = [&](std::span<const Greeting> greetings) {

@@ -53,6 +53,7 @@ void StartCloudCopy() {
   SceneUIManager::OnSceneLoadedEvent().Add([](const std::string& scene) {
     if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
   });
+  Platform::OnEnterFromApplicationPause().Add([] { DuplaneHelper::LookAgain().Forget(); });
   DuplaneHelper::OnGameChanged().Add(RewardBadges::CheckBadges);
   DuplaneHelper::OnGameChanged().Add([] { OpenLobbyAnew().Forget(); });
 }

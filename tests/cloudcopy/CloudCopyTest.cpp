@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/VantorState.h"
 #include "album/CollectionManager.h"
 #include "calendar/DailyCalendar.h"
 #include "engine/data/Codecs.h"
@@ -167,6 +168,29 @@ TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
   DuplaneHelper::CatchUp().Forget();
   Settle();
   EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
+}
+
+// Another device may write after the answer has left, while this one sleeps.
+TEST_F(CloudCopyTest, WhoeverFallsAsleepDuringALookLooksAgain) {
+  Take("phone");
+  Win(1);
+  SignIn();
+  const auto looks = [this] {
+    return std::ranges::count_if(town.Lines(),
+                                 [](const auto& line) { return line.find("/LoadDataIfNotEqual") != line.npos; });
+  };
+  const auto before = looks();
+  for (int wakings = 0; wakings < 2; ++wakings) {
+    DuplaneHelper::LookAgain().Forget();
+    Run(0.1);
+  }
+  Settle();
+  EXPECT_EQ(looks(), before + 2);
+
+  vantor::VantorState::Current().SetCurrentState(LoginState::Disconnected);
+  for (int wakings = 0; wakings < 3; ++wakings) DuplaneHelper::LookAgain().Forget();
+  Settle();
+  EXPECT_EQ(looks(), before + 3) << "all have waited for the same login";
 }
 
 TEST_F(CloudCopyTest, AWalletThatCannotBeReadTakesNothingFromTheAccount) {

@@ -41,7 +41,7 @@ class Devices : public testing::Test {
 
   // Answers in place of the player, and counts the questions.
   struct Resolver : DataConflictResolver {
-    explicit Resolver(Devices& test) : DataConflictResolver([] { return true; }), test(test) {}
+    explicit Resolver(Devices& test) : DataConflictResolver([&test] { return test.isQuiet; }), test(test) {}
     Task<Choice> Execute(CopyRecords client, CopyRecords server) override {
       const UserGameData here = UserGameData::Of(client.at(UserGameData::key)),
                          there = UserGameData::Of(server.at(UserGameData::key));
@@ -136,5 +136,6 @@ class Devices : public testing::Test {
   std::string person = "ann";
   Choice choice = Choice::None;
   bool isUndecided = false;
+  bool isQuiet = true;                         // nothing lies over the lobby
   std::vector<std::pair<int, int>> questions;  // levels won here and there
 };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "account/VantorState.h"
+#include "net/WebRequestHelper.h"
 #include "tests/cloudcopy/Devices.h"
 
 using testing::ElementsAre;
@@ -175,9 +176,33 @@ TEST_F(TwoPeopleTest, NobodyElseChoosesBetweenHerGardens) {
   EXPECT_EQ(SignIn(), SyncResult::Success);
   EXPECT_THAT(questions, ElementsAre(std::pair(52, 8))) << "the tablet's or his";
   EXPECT_EQ(Won(), 52);
+  DuplaneHelper::LookAgain().Forget();
+  EXPECT_TRUE(DuplaneHelper::IsUnderWay()) << "only she is left in peace";
+  Settle();
   person = hers;
   Take(Of("son", "laptop"));
   EXPECT_EQ(Won(), 8);
+}
+
+// It waits for her last upload, which waits for the look, which waits until nothing lies over the lobby.
+TEST_F(TwoPeopleTest, ALookMeanwhileDoesNotHoldUpHisSignInForGood) {
+  LetMotherPlay();
+  HandOverTablet();
+  isQuiet = false;
+  town.MakeTrouble("cloud/UpdateData", town::Trouble("late:1"));
+  const std::size_t known = town.Lines().size();
+  const auto isUploading = [&] {
+    return town.Lines().size() > known && town.Lines().back().starts_with("cloud POST /UpdateData ");
+  };
+  const Task<LoginResult> login = VantorHelper::SocialLogin(LoginBridge::TYPE::FACEBOOK);
+  for (int frame = 0; frame < 60 && !isUploading(); ++frame) Run(0.1);
+  Wallet::Gain(Item::Coins, 5);
+  DuplaneHelper::UploadClientData();
+  DuplaneHelper::LookAgain().Forget();
+  const auto hers = WebRequestHelper::Post(town.Root("cloud") + "/UpdateDeviceId", R"({"deviceId":"phone"})", 5,
+                                           {{"Authorization", "Bearer " + VantorHelper::AccessToken()}});
+  Run(10);
+  EXPECT_TRUE(login.IsDone());
 }
 
 TEST_F(TwoPeopleTest, EachHasWhatHeChose) {

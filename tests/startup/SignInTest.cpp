@@ -8,6 +8,7 @@
 #include "engine/net/Http.h"
 #include "engine/services/Services.h"
 #include "foundation/ScreenLock.h"
+#include "platform/Platform.h"
 #include "player/RestoredProgress.h"
 #include "session/SettingsQuestion.h"
 #include "startup/CloudCopyStart.h"
@@ -15,6 +16,8 @@
 #include "tools/town/Town.h"
 #include "ui/screens/BadgeManager.h"
 #include "ui/screens/Question.h"
+#include "wallet/Items.h"
+#include "wallet/Wallet.h"
 
 namespace {
 
@@ -69,6 +72,47 @@ TEST_F(SignInTest, SignsInAndOutInTheSettings) {
   Press("BtnDisconnect");
   EXPECT_FALSE(VantorHelper::IsSocialLoggedIn());
   EXPECT_TRUE(SaveYourProgressQuestion::IsDue());
+}
+
+// Today's present may be taken there. The lobby, which greets him in the same moment, waits for the answer.
+TEST_F(SignInTest, WhoeverComesBackHearsWhatHeHasDoneOnAnotherDevice) {
+  engine::Preferences::SetInt("DUPLANE_USE_ALWAYS_SYNC", 1);
+  DuplaneHelper::CatchUp().Forget();
+  Run(3);
+  ASSERT_FALSE(DuplaneHelper::IsUnderWay());
+  Platform::OnEnterFromApplicationPause()();
+  EXPECT_TRUE(DuplaneHelper::IsUnderWay());
+  Run(3);
+  EXPECT_FALSE(DuplaneHelper::IsUnderWay());
+}
+
+// A phone that wakes is often without network for a moment.
+TEST_F(SignInTest, ALookInVainStopsNoUploadAndIsMadeUpFor) {
+  engine::Preferences::SetInt("DUPLANE_USE_ALWAYS_SYNC", 1);
+  DuplaneHelper::CatchUp().Forget();
+  Run(3);
+  engine::SetReachability(engine::Reachability::None);
+  Platform::OnEnterFromApplicationPause()();
+  Run(1);
+  engine::SetReachability(engine::Reachability::Local);
+  Wallet::Gain(Item::Coins, 5);
+  Run(1);
+  EXPECT_THAT(town.Lines(), testing::Contains(testing::HasSubstr("/UpdateData")));
+  DuplaneHelper::CatchUp().Forget();
+  EXPECT_TRUE(DuplaneHelper::IsUnderWay());
+}
+
+// The lobby would not wait for its end.
+TEST_F(SignInTest, ALookThatHungWhenTheGameFellAsleepBeginsAnew) {
+  engine::Preferences::SetInt("DUPLANE_USE_ALWAYS_SYNC", 1);
+  town.MakeTrouble("cloud", town::Trouble("silence"));
+  DuplaneHelper::CatchUp().Forget();
+  Run(3);
+  EXPECT_TRUE(DuplaneHelper::IsUnderWay());
+  town.MakeTrouble("cloud", town::Trouble());
+  Platform::OnEnterFromApplicationPause()();
+  Run(3);
+  EXPECT_FALSE(DuplaneHelper::IsUnderWay());
 }
 
 TEST_F(SignInTest, AJoinedGameTellsWhetherAChestStillWaits) {
