@@ -33,8 +33,11 @@ bool IsQuiet() {
 Task<> OpenLobbyAnew() {
   const Ref<OutgameMain> lobby = OutgameMain::Current();
   const Ref<SceneUIManager> screens = SceneUIManager::Instance();
-  co_await Unhurried(Until(
-      [&] { return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging); }));
+  const auto isReady = [&] {
+    return !lobby || (!screens->GetUIBase(SaveYourProgressQuestion{}.screen) && !screens->isSceneChanging);
+  };
+  // As a rule at once: a frame later something more could greet him, only to be swept away.
+  if (!isReady()) co_await Unhurried(Until(isReady));
   if (lobby && !DelayedQuitHelper::IsShuttingDown()) co_await ChangeLobbyScene({.opensAnew = true});
 }
 
