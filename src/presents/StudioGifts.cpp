@@ -20,10 +20,11 @@ static Goods ContentsOf(const ItemInfo& item) { return StudioGoods(item.type, it
 
 // ---- what the server is asked ----
 
+// What it has given before it refuses, without saying why. A note tells whether that had come in vain.
 static Task<Answer> Receive(std::vector<std::string> ids) {
   const Reply<TSBSResponse> reply =
       co_await server.Ask<TSBSResponse>("/ReceiveMultipleItems", ReceiveMultipleItemsParam{std::move(ids)});
-  co_return Answer{reply ? Said::Yes : reply.IsRefusal() ? Said::No : Said::Nothing};
+  co_return Answer{reply ? Said::Yes : reply.IsRefusal() ? Said::TakenBefore : Said::Nothing};
 }
 
 // ---- letters ----

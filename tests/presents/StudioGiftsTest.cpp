@@ -69,8 +69,21 @@ TEST_F(StudioGiftsTest, WhatAnotherDeviceHasTakenIsNotPaidHere) {
   Load();
   const Letter here = Letters::Instance().TakeNext();
   EXPECT_EQ(Finish(here.take()).said, Said::Yes);
-  EXPECT_EQ(Finish(here.take()).said, Said::No) << "as the letter of a second device";
+  EXPECT_EQ(Finish(here.take()).said, Said::TakenBefore) << "as the letter of a second device";
   EXPECT_EQ(Coins(), 70);
+}
+
+// Its note has come with the player's game, while the letter lay on this device.
+TEST_F(StudioGiftsTest, ALetterBringsWhatAnotherDeviceWasGivenInVain) {
+  Load();
+  const Letter letter = Letters::Instance().TakeNext();
+  town.MakeTrouble("gifts/ReceiveMultipleItems", town::Trouble("half"));
+  EXPECT_EQ(Finish(letter.take()).said, Said::Nothing);
+  town.MakeTrouble("gifts/ReceiveMultipleItems", town::Trouble());
+  for (int time = 0; time < 2; ++time) {
+    Finish(letter.take());
+    EXPECT_EQ(Coins(), 70);
+  }
 }
 
 }  // namespace
