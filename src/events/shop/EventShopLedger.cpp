@@ -8,7 +8,9 @@
 #include "events/shop/service/EventShopManager.h"
 #include "foundation/PlayerPrefs.h"
 #include "rewards/Claims.h"
+#include "rewards/LatePrize.h"
 #include "store/purchase/ProductEffects.h"
+#include "time/ServerTime.h"
 #include "wallet/Items.h"
 
 using GoodsType = EventShopInfo::GoodsType;
@@ -90,9 +92,11 @@ Task<Answer> AskForGoods(int place) {
   co_return AnswerOf(answer, Shop().info.goods.at(static_cast<std::size_t>(place)).isBought);
 }
 
-// The server gives its gift to whoever has everything: so it must hear of a payment first.
+// The server gives its gift to whoever has everything: so it must hear of a payment first. Once the event is over, it
+// would take that for one in the next.
 Task<Answer> AskForGift() {
   if (IsAllPaid(Read())) {
+    if (ServerTime::Now().UnixMilliseconds() >= Shop().info.eventClaimEndTime) co_return Answer{};
     if (!co_await Shop().RequestGetAllGoodsByIAP()) co_return Answer{};
     Ledger ledger = Read();
     std::erase_if(ledger.paidBy, VantorHelper::IsMine);
@@ -101,6 +105,13 @@ Task<Answer> AskForGift() {
   const auto answer = co_await Shop().RequestGetReward();
   co_return AnswerOf(answer, Shop().info.isRewarded);
 }
+
+Task<Goods> CollectGift() {
+  const Answer answer = co_await claims.Collect({{IdOfGift(Read().event)}}, AskForGift);
+  co_return answer.goods;
+}
+// While nobody looks at its chest.
+Task<> TakeLateGift() { ShowLate("Event Shop", co_await CollectGift()); }
 
 // ---- what the server shows ----
 
@@ -127,8 +138,8 @@ void Settle(const EventShopInfo& info) {
   Write(ledger);
   for (const Claim& claim : claims.Settle(LookAt)) AddGoods(Current().unseen, claim.goods);
   const auto standing = claims.Standing();
-  if (info.isRewarded && std::ranges::count(standing, IdOfGift(ledger.event), &Claim::id) > 0)
-    EventShopLedger::TakeGift().Forget();
+  if (IsAllPaid(ledger) || (info.isRewarded && std::ranges::count(standing, IdOfGift(ledger.event), &Claim::id) > 0))
+    TakeLateGift().Forget();
 }
 
 // Money buys everything, bought before or not: what bears were to buy comes with it. A payment that took until the next
@@ -180,12 +191,12 @@ Task<bool> EventShopLedger::Exchange(int place) {
 }
 
 Task<Goods> EventShopLedger::TakeGift() {
-  const Answer answer = co_await claims.Collect({{IdOfGift(Read().event)}}, AskForGift);
-  AddGoods(Current().unseen, answer.goods);
-  co_return answer.goods;
+  const Goods gift = co_await CollectGift();
+  AddGoods(Current().unseen, gift);
+  co_return gift;
 }
 
-bool EventShopLedger::OwesGoods() { return !claims.Standing().empty(); }
+bool EventShopLedger::OwesGoods() { return IsAllPaid(Read()) || !claims.Standing().empty(); }
 
 void EventShopLedger::NoteOffer() {
   Ledger ledger = Read();

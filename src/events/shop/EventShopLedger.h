@@ -15,7 +15,7 @@ Task<bool> Exchange(int place);
 // Asks for the gift of whoever has all goods. Nothing when it has not come.
 Task<Goods> TakeGift();
 
-// Something was asked for in vain.
+// Something was asked for in vain, or the server has still to hear that all was paid for.
 bool OwesGoods();
 
 // All that the shop shows, which may be had for money. Noted before it is paid for: so it will be given.

@@ -95,6 +95,30 @@ TEST_F(EventShopLedgerTest, SellsEverythingForMoney) {
   EXPECT_TRUE(shop.info.isRewarded);
 }
 
+// Until it knows, his other device offers the same again.
+TEST_F(EventShopLedgerTest, TheServerHearsOfThePaymentByItself) {
+  LiveEvent::All().push_back(std::make_unique<EventShop>());
+  EventShopLedger::NoteOffer();
+  ProductEffects::Current().Run("reziduderuv");  // which may be much later, without a shop in sight
+  for (int visit = 0; visit < 2; ++visit) {
+    LiveEvent::All().back()->OnVisit();
+    Run(5);
+    EXPECT_EQ(Coins(), 500);
+  }
+}
+
+// The answer to some bears is the first that it hears in the new week.
+TEST_F(EventShopLedgerTest, APaymentThatWasNeverToldLeavesTheNextEventAlone) {
+  EventShopLedger::NoteOffer();
+  ProductEffects::Current().Run("reziduderuv");
+  world.clock.Pass(7 * 86400);
+  town.SetTime(noon.AddDays(7));
+  ASSERT_TRUE(Finish(shop.RequestGetEventCoin(1)));
+  Run(5);
+  ASSERT_TRUE(Finish(shop.RequestGetEventShopState()));
+  EXPECT_FALSE(shop.info.goods.at(0).isBought);
+}
+
 TEST_F(EventShopLedgerTest, APaymentThatTookUntilTheNextEventLeavesThatAlone) {
   EventShopLedger::NoteOffer();
   town.SetTime(noon.AddDays(7));
