@@ -75,7 +75,8 @@ int Race::ScoreAtServer() const { return Me() ? Me()->score : 0; }
 
 int Race::Score() const {
   const RaceSeason* season = CurrentSeason();
-  return std::max(!season || IsKept(*season) ? Kept().score : 0, ScoreAtServer());
+  const Entry mine = !season || IsKept(*season) ? Kept() : Entry();
+  return std::max(mine.score, ScoreAtServer() + mine.untold);
 }
 
 Goods Race::Prize() const {
@@ -98,7 +99,8 @@ void Race::Keep(const Entry& entry) const {
 }
 
 void Race::Keep(const RaceSeason& season, int score, bool isDone) {
-  Keep({VantorHelper::UserId().value_or(""), season.id, season.number, season.end, score, isDone});
+  const int untold = IsKept(season) ? Kept().untold : 0;
+  Keep({VantorHelper::UserId().value_or(""), season.id, season.number, season.end, score, untold, isDone});
 }
 
 // ---- what the server says ----
@@ -165,6 +167,7 @@ void Race::Count(const LevelWon& won) {
   if (!Kept().IsRunning()) return;
   Entry entry = Kept();
   entry.score += points;
+  entry.untold += points;
   Keep(entry);
   Tell().Forget();
 }
@@ -173,9 +176,13 @@ void Race::Count(const LevelWon& won) {
 Task<> Race::Tell() {
   if (isTelling_) co_return;
   const Flag telling(isTelling_);
+  if (!co_await seasons_.Refresh()) co_return;  // the last total counts, and another device may have brought more
   if (IsJoinedByPlaying() && CurrentState() == State::Open && Score() > 0) co_await Join();
   while (CurrentState() == State::Running && Score() > ScoreAtServer()) {
     const int told = Score();
+    Entry entry = Kept();
+    entry.untold = 0;  // the answer may be lost, and nothing shall count twice
+    Keep(entry);
     const std::optional<RaceSeason> heard = co_await service_->Tell(*CurrentSeason(), told);
     if (!heard) break;
     Replace(*heard);

@@ -65,8 +65,9 @@ class Race : public LiveEvent {
     int number = 0;
     engine::Date end;  // UTC
     int score = 0;
+    int untold = 0;       // of it, what no report has held: it comes on top of what other devices bring
     bool isDone = false;  // the prize is paid, or there is none; the server has still to hear that the end was seen
-    BOOST_DESCRIBE_CLASS(Entry, (), (account, season, number, end, score, isDone), (), ())
+    BOOST_DESCRIBE_CLASS(Entry, (), (account, season, number, end, score, untold, isDone), (), ())
 
     bool IsRunning() const;
   };

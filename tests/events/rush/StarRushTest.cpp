@@ -106,6 +106,30 @@ TEST_F(StarRushTest, WhatTheServerDidNotHearCountsLater) {
   EXPECT_THAT(Asked("Submit"), ElementsAre("5"));
 }
 
+// He plays on there while a level lies open here, and while this device has no network.
+TEST_F(StarRushTest, WhatTwoDevicesBringAddsUp) {
+  Finish(rush->Join());
+  const auto bringThere = [this](int total) {
+    const SubmitParam there{"another", rush->CurrentSeason()->ranking, "Ann", total};
+    Finish(JsonService{"rankel"}.Ask<SubmitResult>("/Submit", there));
+  };
+  bringThere(60);
+  world.clock.Pass(60);
+  Win(0, 3);
+  Run(2);
+  EXPECT_EQ(rush->Score(), 63);
+
+  town.MakeTrouble("league", town::Trouble("silence"));
+  world.clock.Pass(60);
+  Win(0, 2);
+  Run(20);
+  town.MakeTrouble("league", town::Trouble());
+  bringThere(70);
+  Look();
+  EXPECT_EQ(rush->Score(), 72);
+  EXPECT_THAT(Asked("Submit"), ElementsAre("60", "63", "70", "72"));
+}
+
 TEST_F(StarRushTest, AnotherAccountHasARaceOfItsOwn) {
   Finish(rush->Join());
   Win(0, 3);
