@@ -221,7 +221,6 @@ Task<std::optional<Goods>> Race::TakePrize() {
   co_return answer.goods;
 }
 
-// Whose answer was lost.
 Task<> Race::TakeLatePrize() { ShowLate(GetRow().title, (co_await TakePrize()).value_or(Goods())); }
 
 // Only once the payment lasts: the server forgets the season then, and so does its last answer here.

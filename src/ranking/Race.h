@@ -43,6 +43,8 @@ class Race : public LiveEvent {
   Task<std::optional<bool>> Join();
   // Ends the season for the player. Nothing while the server does not answer, else what was paid.
   Task<std::optional<Goods>> TakePrize();
+  // The same where nobody waits for it: the lobby shows what was paid.
+  Task<> TakeLatePrize();
 
   std::optional<engine::Date> End() const override;
   std::string Season() const override;
@@ -88,7 +90,6 @@ class Race : public LiveEvent {
   void Count(const LevelWon& won);
   Task<> Tell();
   bool IsPrizeAskedFor() const;
-  Task<> TakeLatePrize();
   Task<> Confirm();
 
   const std::unique_ptr<RaceService> service_;

@@ -111,7 +111,12 @@ Routine RaceBoardPopup::OnClickContinue() {
   MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }
 
+// A prize waits. Where there is none, the end has been seen, and the next race can come.
 void RaceBoardPopup::OnBackButton(bool&) {
   const PressSound sound;
-  Close();  // a prize waits
+  if (race_->CurrentState() == State::Over && race_->Place() && race_->Prize().empty()) {
+    isTaking_ = true;  // what stands here stays until it is out of sight
+    race_->TakeLatePrize().Forget();
+  }
+  Close();
 }

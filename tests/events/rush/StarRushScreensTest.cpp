@@ -55,6 +55,23 @@ TEST_F(StarRushScreensTest, FromTheInvitationToThePrize) {
   EXPECT_EQ(Top(), "OutgameMain");
 }
 
+TEST_F(StarRushScreensTest, WhoeverClosesAResultWithoutAPrizeMeetsTheNextRace) {
+  ClickSign();
+  Click("BtnJoin");
+  Pass(1);
+  Click("BtnContinue");
+  Pass(0.5);
+  town.SetTime(noon.AddDays(3.1));
+  world.clock.SetUtc(noon.AddDays(3.1).ticks);
+  ClickSign();
+  Pass(1);
+  ASSERT_EQ(Words("Cheer"), "What a race!");
+  Click("Cross");
+  Pass(1);
+  ClickSign();
+  EXPECT_EQ(Top(), "StarRushNotiPopup");
+}
+
 // Two hours before the end nobody can join any more.
 TEST_F(StarRushScreensTest, WhoeverIsTooLateStillSeesWhenItEnds) {
   town.SetTime(noon.AddDays(0.95));
