@@ -60,11 +60,18 @@ void EventSign::Draw() {
   if (place && look.place != place_) ShowPlace(look.place);
 }
 
+// The events page takes away the rows of all that has ended once it hears of one, and the signs in them wait no longer.
+// So each event asks for what follows before that, and is told of whether its row still stands or not.
+static Task<> TellOfEnd(LiveEvent& event) {
+  event.OnVisit();
+  co_await NextFrame();
+  event.changed();
+}
+
 // Whoever looks at it sees what comes next, whatever it shows. A row on the events page hears of it, too.
 Routine EventSign::CoAwaitEnd(engine::Date end) {
   co_await Until([end] { return end <= ServerTime::Now(); });
-  GetEvent().OnVisit();
-  GetEvent().changed();
+  TellOfEnd(GetEvent()).Forget();
 }
 
 // Another one turns over.

@@ -86,4 +86,13 @@ TEST_F(EveningsTest, WhoStaysInTheLobbyHearsOfTheNewWeek) {
   EXPECT_THAT(BeGreeted(), testing::Contains("LumisCalendarPopup"));
 }
 
+// Where the rows of all that ends with the week go in the same second.
+TEST_F(EveningsTest, WhoStaysOnTheEventsPageHearsOfItToo) {
+  SleepUntil(noon.Midnight().AddDays(2).AddSeconds(-10));
+  BeGreeted();
+  Shell().GoTo(OutgamePageType::Events, false);
+  Pass(12);
+  EXPECT_TRUE(HasSign("Btn_TreasureHuntBanner") && HasSign("Btn_EventShopBanner"));
+}
+
 }  // namespace
