@@ -2,10 +2,12 @@
 
 #include "calendar/DailyCalendar.h"
 #include "engine/device/LifeCycle.h"
+#include "events/shop/service/EventShopManager.h"
 #include "events/weekday/service/DailyMission.h"
 #include "outgame/EventSign.h"
 #include "tests/TownLobby.h"
 #include "time/ServerTime.h"
+#include "ui/screens/BadgeManager.h"
 
 namespace {
 
@@ -86,13 +88,19 @@ TEST_F(EveningsTest, WhoStaysInTheLobbyHearsOfTheNewWeek) {
   EXPECT_THAT(BeGreeted(), testing::Contains("LumisCalendarPopup"));
 }
 
-// Where the rows of all that ends with the week go in the same second.
+// Where the rows of all that ends with the week go in the same second. The shop's server is silent.
 TEST_F(EveningsTest, WhoStaysOnTheEventsPageHearsOfItToo) {
+  const auto hasDot = [] { return BadgeManager::Instance().HasBadge(BadgeType::RedDot, "eventShop/buyable"); };
+  town.Tell("shop", "bears", "155");
   SleepUntil(noon.Midnight().AddDays(2).AddSeconds(-10));
+  EventShopManager::Instance().RequestGetEventShopState().Forget();
   BeGreeted();
   Shell().GoTo(OutgamePageType::Events, false);
+  EXPECT_TRUE(hasDot());
+  town.MakeTrouble("shop", town::Trouble("silence"));
   Pass(12);
-  EXPECT_TRUE(HasSign("Btn_TreasureHuntBanner") && HasSign("Btn_EventShopBanner"));
+  EXPECT_TRUE(HasSign("Btn_TreasureHuntBanner"));
+  EXPECT_FALSE(HasSign("Btn_EventShopBanner") || hasDot());
 }
 
 }  // namespace

@@ -274,12 +274,14 @@ TEST_F(SignsAndGreetingsTest, ItsTabHasNoDotForWhatCannotBeTakenThere) {
   const auto hasDot = [](const char* path) { return BadgeManager::Instance().HasBadge(BadgeType::RedDot, path); };
   hunt.info.pieceList[0] = {.treasureBox = TreasureBoxType::SmallBox, .opened = 0};
   hunt.OnTreasureInfoChanged(hunt.info);
-  EXPECT_TRUE(hasDot("treasureHunt/rewardable"));
+  shop.info.eventCoin = 3;
+  shop.OnShopInfoChanged(shop.info);
+  EXPECT_TRUE(hasDot("treasureHunt/rewardable") && hasDot("eventShop/buyable"));
   Shell().GoTo(OutgamePageType::Store, false);
   world.clock.Pass(25 * 3600);  // the next one begins tomorrow
   Shell().GoTo(OutgamePageType::Lobby, false);
   Run(1);
-  EXPECT_FALSE(hasDot("treasureHunt/rewardable"));
+  EXPECT_FALSE(hasDot("treasureHunt/rewardable") || hasDot("eventShop/buyable"));
 
   DailyMission::Instance().AddMissionCount(DailyMission::GetMission().count);
   EXPECT_TRUE(hasDot("dailymission/rewardable"));

@@ -24,15 +24,25 @@
 #include "player/Root.h"
 #include "rewards/RewardItemHandler.h"
 #include "time/ServerTime.h"
+#include "ui/screens/BadgeManager.h"
 
 static EventShopManager& Shop() { return EventShopManager::Instance(); }
 static const EventShopInfo& Info() { return Shop().info; }
+
+static bool CanBuy() {
+  return std::ranges::any_of(Info().Shown(), [](const EventShopInfo::Goods& goods) {
+    return !goods.isBought && goods.cost <= Info().eventCoin;
+  });
+}
+// An empty table counts as well.
+static bool CanTakeGift() { return std::ranges::all_of(Info().Shown(), &EventShopInfo::Goods::isBought); }
 
 EventShop::EventShop()
     : LiveEvent({"RezidUderuv", "Btn_EventShopBanner", EventShopQuestion{}.screen,
                  &Data::UserRecord::isEventShopTutorialComplete}) {
   EventShopImpl::Start();
   Shop().OnShopInfoChanged.Add([this](const EventShopInfo&) { changed(); });
+  changed.Add([this] { BadgeManager::Instance().ShowDot("eventShop/buyable", HasRow() && CanBuy()); });
   VantorHelper::OnAccountChanged().Add([this] {
     Shop().info = {};
     changed();
@@ -65,20 +75,11 @@ Task<> EventShop::Open(From from) {
 
 // ---- what is seen of it ----
 
-// An empty table counts as well.
-static bool CanTakeGoods() {
-  const auto isBought = [](const EventShopInfo::Goods& goods) { return goods.isBought; };
-  const auto isPayable = [](const EventShopInfo::Goods& goods) {
-    return !goods.isBought && goods.cost <= Info().eventCoin;
-  };
-  return std::ranges::all_of(Info().Shown(), isBought) || std::ranges::any_of(Info().Shown(), isPayable);
-}
-
 bool EventShop::HasRow() const { return EventShopImpl::NeedToShowBanner(); }
 LiveEvent::Row EventShop::GetRow() const {
   return {.title = "Event Shop",
           .description = "Trade the bears that you find in levels!",
-          .isFull = !Info().isRewarded && CanTakeGoods(),
+          .isFull = !Info().isRewarded && (CanBuy() || CanTakeGift()),
           .wasTaken = Info().isRewarded};
 }
 LiveEvent::Opening EventShop::Opens() const { return {GetRow().title, EventShopImpl::OPEN_LEVEL}; }

@@ -1,21 +1,14 @@
 #include "events/shop/service/EventShopImpl.h"
 
-#include <algorithm>
-
 #include "events/shop/service/EventShopManager.h"
 #include "player/PathProgress.h"
 #include "time/ServerTime.h"
 #include "time/TimerTypeImpl.h"
-#include "ui/screens/BadgeManager.h"
 
 static void Follow(const EventShopInfo& info) {
   TimerManager& timers = TimerManager::Instance();
   timers.AddTimer(TimerTypeImpl::EventShopEnd, engine::Date::FromUnixMilliseconds(info.eventEndTime));
   timers.AddTimer(TimerTypeImpl::EventShopNextStart, engine::Date::FromUnixMilliseconds(info.nextEventStartTime));
-  const auto canBuy = [&](const EventShopInfo::Goods& goods) {
-    return !goods.isBought && goods.cost <= info.eventCoin;
-  };
-  BadgeManager::Instance().ShowDot("eventShop/buyable", std::ranges::any_of(info.goods, canBuy));
 }
 
 void EventShopImpl::Start() { EventShopManager::Instance().OnShopInfoChanged.Add(Follow); }

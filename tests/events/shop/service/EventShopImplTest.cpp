@@ -3,7 +3,6 @@
 #include "events/shop/service/EventShopManager.h"
 #include "tests/rewards/PlayerTest.h"
 #include "time/TimerTypeImpl.h"
-#include "ui/screens/BadgeManager.h"
 
 namespace {
 
@@ -14,7 +13,6 @@ class EventShopImplTest : public PlayerTest {
     EventShopManager::Instance().info = info;
     EventShopManager::Instance().OnShopInfoChanged(info);
   }
-  static bool HasDot() { return BadgeManager::Instance().HasBadge(BadgeType::RedDot, "eventShop/buyable"); }
 };
 
 TEST_F(EventShopImplTest, IsSeenWhileItIsOpen) {
@@ -30,16 +28,6 @@ TEST_F(EventShopImplTest, IsSeenWhileItIsOpen) {
   EXPECT_FALSE(EventShopImpl::NeedToShowBanner());
   Tell({.eventEndTime = now});
   EXPECT_FALSE(EventShopImpl::NeedToShowBanner());
-}
-
-TEST_F(EventShopImplTest, PointsToWhatThePlayerCanBuy) {
-  EventShopImpl::Start();
-  Tell({.goods = {{.cost = 15, .isBought = true}, {.cost = 20}}, .eventCoin = 19});
-  EXPECT_FALSE(HasDot());
-  Tell({.goods = {{.cost = 15, .isBought = true}, {.cost = 20}}, .eventCoin = 20});
-  EXPECT_TRUE(HasDot());
-  Tell({.goods = {{.cost = 20, .isBought = true}}, .eventCoin = 20});
-  EXPECT_FALSE(HasDot());
 }
 
 }  // namespace
