@@ -56,7 +56,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker, 
  private:
   void CreateImpl() override;
   void OnApplicationPause(bool paused) override;
-  void OnApplicationQuit() override { EndBonus(); }
+  void OnApplicationQuit() override { EndIfWon(); }
   void ClearWay();
   void ForgetLevel();
   void OnOpen(const IngameEnterParams& params) override;
@@ -83,7 +83,7 @@ class IngameMain : public Screen<IngameEnterParams>, public ISelectableBlocker, 
 
   // won
   void OnGoalsMet();
-  void EndBonus();
+  void EndIfWon();
   void OnPrevClear(const ScoreInfo& scoreInfo);
   void OnClear(const ScoreInfo& scoreInfo, int totalTouchCount);
   Routine CoWin(ScoreInfo scoreInfo);

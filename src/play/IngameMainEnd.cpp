@@ -47,12 +47,12 @@ void IngameMain::OnGoalsMet() {
 }
 
 // Whoever leaves the game may not come back to it: before he goes, he has all that his win brings.
-void IngameMain::EndBonus() {
-  if (attempt_.IsWon()) puzzleCtrl->SkipBonus();
+void IngameMain::EndIfWon() {
+  if (attempt_.IsOpen() || attempt_.IsWon()) puzzleCtrl->EndIfWon();
 }
 
 void IngameMain::OnApplicationPause(bool paused) {
-  if (paused) EndBonus();
+  if (paused) EndIfWon();
 }
 
 void IngameMain::OnPrevClear(const ScoreInfo& scoreInfo) {

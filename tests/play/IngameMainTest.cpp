@@ -71,6 +71,11 @@ class IngameMainTest : public SceneTest {
       if (block->info.Is(BlockType::NORMAL) && Level().grid->GetNormalMatchBlock(block).size() > 1)
         return Level().TouchDownBlock(block);
   }
+  void MeetGoals() {
+    for (const Goal& goal : Level().Goals().list)
+      while (!goal.IsMet())
+        Level().goals.Count(BlockInfo(goal.info.type, goal.info.detailType, 0, goal.info.blockColor), {});
+  }
   void AskToLeave() {
     Stack().OnEventBackKey();
     Run(0.5);
@@ -144,15 +149,20 @@ TEST_F(IngameMainTest, AWonLevelIsKeptAndOpensTheNext) {
 }
 
 // A phone may end what it has put aside.
-TEST_F(IngameMainTest, WhoeverLeavesOrEndsTheGameDuringTheBonusHasAllOfHisWin) {
+TEST_F(IngameMainTest, WhoeverLeavesOrEndsTheGameOnceTheGoalsAreMetHasAllOfHisWin) {
   engine::LifeCycle& life = engine::LifeCycle::Current();
   life.quitting.Add([] { DelayedQuitHelper::QuitApplication(); });  // as the game does
   Open(0);
   Begin();
-  PuzzleCtrlEventHandler::Current().onGoalsMet();
+  MeetGoals();
+  TapAGroup();
+  Run(5);
+  ASSERT_TRUE(Level().IsWon()) << "the bonus runs";
+  Level().AddScore(1'000'000);  // more than whoever skips it gets
   life.SetPaused(true);
-  EXPECT_EQ(Record(0).starCount, 1);
-  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 1);
+  EXPECT_EQ(Record(0).starCount, 3);
+  EXPECT_GT(Record(0).bestScore, 1'000'000);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 3);
   life.SetPaused(false);
   Run(3);
   ASSERT_EQ(Top(), "ClearPopup");
@@ -160,11 +170,12 @@ TEST_F(IngameMainTest, WhoeverLeavesOrEndsTheGameDuringTheBonusHasAllOfHisWin) {
   Click("BtnNext");
   Run(1);
   Begin();
-  PuzzleCtrlEventHandler::Current().onGoalsMet();
+  MeetGoals();  // nobody has been told yet
+  Level().touchLimit = 0;
   life.Quit();
   Run(0.2);
   EXPECT_EQ(Record(1).starCount, 1);
-  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 2);
+  EXPECT_EQ(Wallet::GetItemCount(Item::Stars), 4);
 }
 
 // 81 tiles burst at once.
@@ -356,9 +367,7 @@ TEST_F(IngameMainTest, WhoeverLeavesWhileTheLastGoalComesHomeHasWon) {
   Open(7);
   Begin();
   AskToLeave();
-  for (const Goal& goal : Level().Goals().list)
-    while (!goal.IsMet())
-      Level().goals.Count(BlockInfo(goal.info.type, goal.info.detailType, 0, goal.info.blockColor), {});
+  MeetGoals();
   Click("Leave");
   Run(1.5);
   EXPECT_EQ(Record(7).failCount, 0);

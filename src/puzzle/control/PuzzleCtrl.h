@@ -113,6 +113,8 @@ class PuzzleCtrl final : public Component, public PuzzleCtrlInterface, public Bl
 
   // The player has seen enough of the bonus.
   void SkipBonus();
+  // He is called away. A level whose goals are met ends here, and he keeps all that it has brought so far.
+  void EndIfWon();
 
  private:
   // ---- the beginning ----

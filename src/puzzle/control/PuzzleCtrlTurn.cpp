@@ -268,4 +268,12 @@ void PuzzleCtrl::SkipBonus() try {
 }
 FAILS_WITH()
 
+void PuzzleCtrl::EndIfWon() try {
+  CoClear();  // the last goal may have been met in this very turn
+  if (!isWon_) return;
+  Halt();
+  FinishClear(std::max(scoreInfo_.score, skipScore_));
+}
+FAILS_WITH()
+
 bool PuzzleCtrl::IsSkippable() const { return clearBonus->IsSkippable(); }
