@@ -1,6 +1,7 @@
 #include "account/VantorHelper.h"
 
 #include "account/BackendRequestHeader.h"
+#include "account/NetworkRecoveryHelper.h"
 #include "engine/device/Alerts.h"
 #include "engine/device/Device.h"
 #include "engine/device/LifeCycle.h"
@@ -101,6 +102,13 @@ TEST_F(VantorHelperTest, AFailedLoginEndsOnceAndTellsNoSecret) {
     for (const std::string& event : events->Take()) log += event;
     EXPECT_THAT(log, Not(HasSubstr("perle")));
   }
+}
+
+// It may have begun before there was a network.
+TEST_F(VantorHelperTest, WhoeverWaitsForALoginThatFailsTriesAgain) {
+  Start({Answer("", "500 No"), Answer(""), Answer(created)});
+  VantorHelper::Init();
+  EXPECT_TRUE(Finish(NetworkRecoveryHelper::EnsureVantorReadyAsync()));
 }
 
 TEST_F(VantorHelperTest, AServersRefusalOfTheTokenEndsTheSession) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "account/NetworkRecoveryHelper.h"
 #include "account/SaveYourProgressQuestion.h"
+#include "account/VantorState.h"
 #include "cloudcopy/DataConflictResolver.h"
 #include "cloudcopy/DuplaneHelper.h"
 #include "cloudcopy/UserGameData.h"
@@ -72,6 +74,19 @@ TEST_F(SignInTest, SignsInAndOutInTheSettings) {
   Press("BtnDisconnect");
   EXPECT_FALSE(VantorHelper::IsSocialLoggedIn());
   EXPECT_TRUE(SaveYourProgressQuestion::IsDue());
+}
+
+TEST_F(SignInTest, ASilentServerLocksTheScreenForNoLongerThanAnAnswer) {
+  vantor::VantorState::Current().SetCurrentState(LoginState::Disconnected);
+  town.MakeTrouble("accounts", town::Trouble("silence"));
+  NetworkRecoveryHelper::EnsureVantorReadyAsync().Forget();  // others wait, too
+  Ask(SaveYourProgressQuestion{});
+  Run(1);
+  Press("BtnFacebook");
+  EXPECT_TRUE(ScreenLock::IsLock());
+  Run(15);
+  EXPECT_FALSE(ScreenLock::IsLock());
+  EXPECT_EQ(Words("Title"), "Try Again");
 }
 
 // Today's present may be taken there. The lobby, which greets him in the same moment, waits for the answer.

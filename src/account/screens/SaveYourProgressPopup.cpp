@@ -14,8 +14,11 @@ static constexpr LoginBridge::TYPE type = LoginBridge::TYPE::FACEBOOK;
 // A game that could not be brought together stays without the account. Once two accounts have become one, he is signed
 // in: what the cloud's server has missed comes with the next sync.
 static Task<SyncResult> SignInAndSync() {
-  if (!co_await NetworkRecoveryHelper::EnsureVantorReadyAsync() || !VantorHelper::IsReadyToSocialLogin())
-    co_return SyncResult::Fail;
+  // He looks at a locked screen. While the account's server is silent, only others go on waiting for it.
+  constexpr float patience = 15;
+  const Task<bool> account = NetworkRecoveryHelper::EnsureVantorReadyAsync();
+  co_await Unhurried(UntilOrTimeout([&account] { return account.IsDone(); }, patience));
+  if (!VantorHelper::IsReadyToSocialLogin()) co_return SyncResult::Fail;
   const LoginResult login = co_await VantorHelper::SocialLogin(type);
   if (login == LoginResult::NativeLoginFail) co_return SyncResult::Closed;
   if (!vantor::IsSuccess(login)) co_return SyncResult::Fail;
