@@ -131,7 +131,9 @@ void OpenLevel::CountGoalsForAll(LevelGameData& next) {
 void OpenLevel::ProposeGoals() {
   const std::vector<MissionInfo> goals = ::ProposeGoals(level_);
   goalsForAll_ = goals;
-  std::erase_if(goalsForAll_, [this](const auto& goal) { return goal.missionCount != CountOnBoard(goal, level_); });
+  std::erase_if(goalsForAll_, [this](const MissionInfo& goal) {
+    return IsEndless(goal) || goal.missionCount != CountOnBoard(goal, level_);
+  });
   Stroke([&goals](LevelGameData& level) { level.missionInfo = goals; });
   isStroke_ = false;
   Keep();  // also when only the word for their number is another one

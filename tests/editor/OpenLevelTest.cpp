@@ -101,6 +101,11 @@ TEST(OpenLevel, LetsProposedGoalsFollowTheBoard) {
   EXPECT_EQ(editor.level.Level().missionInfo[0].missionCount, 3);
   editor.level.Save();
   EXPECT_THAT(assets.Read("0.json"), HasSubstr(R"("goals": { "BRICK": "all", "ACORN": "all" })"));
+
+  editor.Paint({.kind = Brush::Kind::Block, .block{+BlockType::BLOCKER, +BlockBlocker::BALLOON, 0, 0}}, {{0, 2}});
+  editor.level.ProposeGoals();
+  EXPECT_EQ(editor.level.Trouble(), "") << "baskets have no end of balloons";
+  EXPECT_THAT(assets.Read("0.draft"), HasSubstr(R"(\"BALLOON\": 1)"));
 }
 
 TEST(OpenLevel, OpensThoughFilesAreDamaged) {

@@ -126,11 +126,7 @@ MissionInfo ReadGoal(const std::string& name, const Json& count, const Data::Lev
   if (!named) Fail(count, fmt::format("there is no goal '{}'", name));
   MissionInfo goal = *named;
   const bool isAll = count.IsText() && count.AsText() == "all";
-  const auto isOf = [&](BlockBlocker kind) {
-    return goal.missionType == MissionType::BLOCK && goal.type == BlockType::BLOCKER && goal.detailType == kind;
-  };
-  if (isAll && (isOf(BlockBlocker::BALLOON) || isOf(BlockBlocker::BUTTERFLY) || isOf(BlockBlocker::LAMP)))
-    Fail(count, fmt::format("{} gives as many as are wanted: say how many", name));
+  if (isAll && IsEndless(goal)) Fail(count, fmt::format("{} gives as many as are wanted: say how many", name));
   goal.missionCount = isAll ? CountOnBoard(goal, level) : static_cast<int>(count.AsInteger());
   return goal;
 }
@@ -242,6 +238,12 @@ int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level) {
     count += isTree ? block.blockLife + 1 : block.Is(BlockBlocker::MARVANE) ? block.blockLife : 1;
   }
   return count;
+}
+
+bool IsEndless(const MissionInfo& goal) {
+  const auto isOf = [&goal](BlockBlocker kind) { return goal.detailType == kind; };
+  return goal.missionType == MissionType::BLOCK && goal.type == BlockType::BLOCKER &&
+         (isOf(BlockBlocker::BALLOON) || isOf(BlockBlocker::BUTTERFLY) || isOf(BlockBlocker::LAMP));
 }
 
 Data::LevelGameData ReadLevelText(std::string_view text) {

@@ -40,3 +40,5 @@ std::optional<BlockInfo> NeighborOf(const BlockInfo& block);
 
 // How often the board as drawn counts for a goal.
 int CountOnBoard(const MissionInfo& goal, const Data::LevelGameData& level);
+// Gives as many as are wanted, so that "all" says nothing.
+bool IsEndless(const MissionInfo& goal);
