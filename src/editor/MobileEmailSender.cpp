@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "editor/MailSettings.h"
+#include "editor/OpenLevel.h"
 #include "editor/Translated.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
@@ -71,10 +72,13 @@ void MobileEmailSender::SendEmail(std::string dataSet) { Send(std::move(dataSet)
 
 void MobileEmailSender::OnClickSendEmail(const std::string& dataSet) {
   if (dataSet.empty()) return Tell(Translated("The data set has no name!"));
-  if (dataSet != "MASTER") return SendEmail(dataSet);
-  engine::Alerts::Current().Show(
-      {.title = "Email Result", .message = Translated("The data set is MASTER. Send it?"), .yes = "YES", .no = "NO"},
-      [dataSet](bool yes) {
-        if (yes) SendEmail(dataSet);
-      });
+  const OpenLevel& open = OpenLevel::Current();
+  const bool isMaster = dataSet == "MASTER", hasDrafts = open.IsChanged() || !open.OthersChanged().empty();
+  if (!isMaster && !hasDrafts) return SendEmail(dataSet);
+  const std::string question = std::string(hasDrafts ? "Changes that are not saved stay here.\n" : "") +
+                               (isMaster ? "The data set is MASTER. Send it?" : "Send it?");
+  engine::Alerts::Current().Show({.title = "Email Result", .message = Translated(question), .yes = "YES", .no = "NO"},
+                                 [dataSet](bool yes) {
+                                   if (yes) SendEmail(dataSet);
+                                 });
 }

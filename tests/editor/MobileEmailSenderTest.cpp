@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "editor/OpenLevel.h"
 #include "engine/data/Codecs.h"
 #include "engine/data/Files.h"
 #include "engine/device/Alerts.h"
@@ -42,6 +43,8 @@ TEST_F(MobileEmailSenderTest, LevelsArriveAndDraftsStay) {
   EXPECT_EQ(Send("WINTER"), "Directory is empty");
   EXPECT_THAT(Send(""), testing::HasSubstr("no name"));
   EXPECT_THAT(Send("MASTER"), testing::HasSubstr("MASTER")) << "a question, here answered with no";
+  OpenLevel::Current().Stroke([](Data::LevelGameData& level) { level.touchLimit = 9; });
+  EXPECT_THAT(Send("SPRING"), testing::HasSubstr("not saved"));
   EXPECT_EQ(town.Lines().size(), 1U);
 }
 
