@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/Translated.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/Templates.h"
 #include "foundation/Guard.h"
@@ -34,7 +35,7 @@ bool AnyKey(Test test) {
 std::string LineOf(const CheatInfo& info) {
   std::string keys;
   for (const Key subKey : info.hotKey.subKeys) keys += NameOf(subKey) + " + ";
-  return "<color=#FAD656>" + keys + NameOf(info.hotKey.key) + "</color>: " + info.buttonName + "\n";
+  return "<color=#FAD656>" + keys + NameOf(info.hotKey.key) + "</color>: " + Translated(info.buttonName) + "\n";
 }
 
 void Call(const char* how, const CheatInfo& info) try {
@@ -53,9 +54,9 @@ void HotKeyView::Created() {
   const auto add = [this](const char* comment, std::function<void()> call, HotKey hotKey) {
     globals_.push_back(std::make_shared<CheatInfo>(CheatInfo{comment, std::move(call), std::move(hotKey)}));
   };
-  add("핫키 보기", [this] { Show(); }, {Key::F1});
-  add("게임속도 증가", FastenTimeScale, {Key::RightBracket, {Key::LeftAlt}});
-  add("게임속도 감소", SlowDownTimeScale, {Key::LeftBracket, {Key::LeftAlt}});
+  add("Show the keys", [this] { Show(); }, {Key::F1});
+  add("Faster", FastenTimeScale, {Key::RightBracket, {Key::LeftAlt}});
+  add("Slower", SlowDownTimeScale, {Key::LeftBracket, {Key::LeftAlt}});
 }
 
 std::vector<HotKeyView::Binding> HotKeyView::Bindings() const {

@@ -1,6 +1,8 @@
 #include "debug/ServiceUnavailableCheatView.h"
 
 #include "account/VantorHelper.h"
+#include "config/Translated.h"
+#include "engine/data/Text.h"
 #include "engine/draw/Text.h"
 
 void ServiceUnavailableCheatView::OnClickShowAlert() { VantorHelper::ShowServiceUnavailableAlert().Forget(); }
@@ -16,12 +18,14 @@ Routine ServiceUnavailableCheatView::CoRefresh() {
 void ServiceUnavailableCheatView::RefreshStatus() {
   const std::string end = VantorHelper::GetServiceUnavailableUntilLocalString();
   if (!VantorHelper::IsServiceUnavailable())
-    statusText->SetText("점검중 아님 (정상)");
+    statusText->SetText(Translated("No maintenance (all is well)"));
   else if (end.empty())
-    statusText->SetText("점검중 · 종료 시각 없음 (Retry-After 미제공)");
+    statusText->SetText(Translated("Maintenance without an end (no Retry-After)"));
   else
-    statusText->SetText("점검중 · " + end + " 까지");
+    statusText->SetText(engine::Replaced(Translated("Maintenance until {}"), "{}", end));
 }
 
 // Nothing can ask for it.
-void ServiceUnavailableCheatView::RefreshOnStart() { onStartStatusText->SetText("다음 실행부터 점검 : 꺼짐"); }
+void ServiceUnavailableCheatView::RefreshOnStart() {
+  onStartStatusText->SetText(Translated("Maintenance from the next start: off"));
+}

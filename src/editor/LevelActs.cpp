@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
+#include "config/Translated.h"
 #include "editor/EditLevelConditions.h"
 #include "editor/OpenLevel.h"
-#include "editor/Translated.h"
 #include "engine/core/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Text.h"

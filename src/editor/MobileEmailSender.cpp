@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "config/Translated.h"
 #include "editor/MailSettings.h"
 #include "editor/OpenLevel.h"
-#include "editor/Translated.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 #include "engine/device/Alerts.h"

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "config/LocalizationHelper.h"
 #include "debug/CheatManager.h"
 #include "debug/DebugRoom.h"
 #include "debug/TweakboardElements.h"
@@ -114,7 +115,7 @@ TEST_F(TweakboardTest, ShowsTheFirstTabAndTakesAwayThoseOfAKey) {
   Panel().AddTweakboardView({"Late", "CheatView", "mine"});
   Panel().OpenTweakboard();
   EXPECT_THAT(Texts("Tabs"), ElementsAre("503 Maintenance", "Cheat", "Late"));
-  EXPECT_THAT(Texts("Views"), testing::Contains("점검중 아님 (정상)"));
+  EXPECT_THAT(Texts("Views"), testing::Contains("No maintenance (all is well)"));
   Panel().RemoveTweakboardView("Director");
   Panel().RemoveTweakboardView("mine");
   Run(0.1);
@@ -167,10 +168,12 @@ TEST_F(TweakboardTest, SaysHowTheServersStand) {
   WebRequestError closed = WebRequestError::ServiceUnavailable();
   ClosedHosts::Current().Record("http://accounts.example", closed);
   Press("Clear");
-  EXPECT_EQ(Texts("Views").front(), "점검중 · 종료 시각 없음 (Retry-After 미제공)");
+  EXPECT_EQ(Texts("Views").front(), "Maintenance without an end (no Retry-After)");
   const engine::Date end = engine::Date::UtcNow().AddSeconds(600);
   closed.responseHeaders = {{"Retry-After", end.Text("ddd, dd MMM yyyy HH:mm:ss 'GMT'")}};
   ClosedHosts::Current().Record("http://accounts.example", closed);
+  LocalizationHelper::Initialize();
+  LocalizationHelper::ChangeLanguage(Language::Korean);
   Run(1.1);
   EXPECT_EQ(Texts("Views").front(), "점검중 · " + end.ToLocal().Text("MMM d, h:mm tt") + " 까지");
 }

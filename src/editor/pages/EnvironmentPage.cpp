@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "config/Translated.h"
 #include "editor/LogConsole.h"
 #include "editor/OpenLevel.h"
 #include "editor/SoundSelector.h"
-#include "editor/Translated.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"

@@ -1,7 +1,7 @@
 #include "editor/pages/HeuristicPage.h"
 
+#include "config/Translated.h"
 #include "editor/OpenLevel.h"
-#include "editor/Translated.h"
 #include "engine/device/Alerts.h"
 #include "puzzle/level/BoardNames.h"
 

@@ -1,4 +1,4 @@
-#include "editor/Translated.h"
+#include "config/Translated.h"
 
 #include "config/LocalizationHelper.h"
 #include "utilities/Collections.h"
