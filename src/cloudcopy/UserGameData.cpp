@@ -125,6 +125,7 @@ void UserGameDataConverter::MakeRoom() {
   *tutorial = {.isFirstHeartZero = tutorial->isFirstHeartZero,
                .isReviewed = tutorial->isReviewed,
                .ratePopupCount = tutorial->ratePopupCount};
+  PiggyBankEventSystem::ResetPiggyBankCoin();
   SaveToClient(UserGameData().Text());
 }
 

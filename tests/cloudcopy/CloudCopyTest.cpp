@@ -211,6 +211,8 @@ TEST_F(CloudCopyTest, TwoGamesMeetOnce) {
   SignIn();
   Take("tablet");
   Win(3, 7);
+  PiggyBankEventSystem::GainPiggyBankCoin(700);
+  PiggyBankEventSystem::MarkSteps();
   isUndecided = true;
   SignIn();
   EXPECT_THAT(questions, ElementsAre(std::pair(3, 52)));
@@ -227,6 +229,8 @@ TEST_F(CloudCopyTest, TwoGamesMeetOnce) {
   EXPECT_EQ(questions.size(), 3U);
   for (const char* device : {"phone", "tablet"}) Take(device);
   EXPECT_EQ(questions.size(), 3U);
+  PiggyBankEventSystem::GainPiggyBankCoin(650);
+  EXPECT_TRUE(PiggyBankEventSystem::IsAutoShowPopup()) << "only the other game's bank was offered";
 }
 
 TEST_F(CloudCopyTest, TheDevicesGameCanStayInPlaceOfTheAccounts) {
