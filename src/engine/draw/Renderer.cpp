@@ -48,7 +48,9 @@ class Renderer::State final : public Painter {
     while (textures_.StartAnew()) PaintAll(items);
     frame_.picturesMade = textures_.PicturesMade();
     if (isToBeShown && isShown_ && LookSame(frame_, shown_)) return false;
-    Submit(isToBeShown ? AreaToDraw() : Screen());
+    const SDL_Rect area = isToBeShown ? AreaToDraw() : Screen();
+    Submit(area);
+    if (HasLostRest(area)) Submit(Screen());
     if (!isToBeShown) {
       changes_.fill(Screen());
       return false;
@@ -362,6 +364,16 @@ class Renderer::State final : public Painter {
     SDL_Rect area{};
     for (const SDL_Rect& change : changes_) SDL_UnionRect(&area, &change, &area);
     return area;
+  }
+
+  // A window that was resized since the frame began has a new picture, which would be black round the area. The driver
+  // takes the window's size when it begins to draw: whoever listens before that misses some.
+  bool HasLostRest(const SDL_Rect& area) {
+    const SDL_Rect screen = Screen();
+    if (SDL_RectEquals(&area, &screen)) return false;
+    SDL_RenderFlush(Get());
+    SDL_PumpEvents();
+    return SDL_HasEvent(SDL_WINDOWEVENT);
   }
 
   // Round all triangles that differ from those that the window shows.
