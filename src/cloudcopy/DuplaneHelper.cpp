@@ -36,7 +36,8 @@ struct Run {
   int sleeps = 0, sleepsAtLook = 0;
   bool isChanged = false, isUploading = false, isSending = false;
   int syncs = 0;
-  bool isSyncing = false;  // the newest has not ended yet
+  bool isSyncing = false;   // the newest has not ended yet
+  bool isHeldBack = false;  // it waits until the game can be changed
   bool hasAskedPlayer = false;
   bool isLeftInPeace = false;  // he closed a sync's question: it comes again with the next start
   Event<SyncResult, ResolveDataConflictResult> onCompleteDataSync;
@@ -233,7 +234,8 @@ class Turn {
   bool IsOver() const { return number_ != Current().syncs; }
   // Until the game can be changed. Whoever waits for the sync has made sure of that.
   RaisingTask<bool> Begin(bool isPlayerWaiting) const {
-    const Run& run = Current();
+    Run& run = Current();
+    const Flag heldBack(run.isHeldBack);
     if (!isPlayerWaiting)
       co_await Unhurried(
           Until([this, &run] { return IsOver() || (run.resolver && run.resolver->IsReadyToResolve()); }));
@@ -348,6 +350,8 @@ Task<> DuplaneHelper::LookAgain() {
 bool DuplaneHelper::IsUnderWay() {
   return IsAllowedDataSync() && (!VantorHelper::IsInitFinished() || Current().isSyncing);
 }
+
+bool DuplaneHelper::IsHeldBack() { return Current().isHeldBack; }
 
 bool DuplaneHelper::IsAllowedDataSync() {
   if (engine::Preferences::GetInt(alwaysKey) != 0 || VantorHelper::IsSocialLoggedIn()) return true;

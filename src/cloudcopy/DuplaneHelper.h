@@ -55,6 +55,8 @@ class DuplaneHelper {
 
   // What the player has won elsewhere may still come.
   static bool IsUnderWay();
+  // It is there, and waits until the game can be changed.
+  static bool IsHeldBack();
   // Whoever never signed in keeps his game to himself.
   static bool IsAllowedDataSync();
   // The player was asked in this run which of two games to keep.

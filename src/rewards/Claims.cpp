@@ -20,7 +20,7 @@ struct State {
   List asking;  // those whose answer is on its way
   List first;   // of these, what nobody had asked for before: if it was taken, then by another device that was answered
   Event<> changed;
-  std::function<bool()> isNewsComing = [] { return false; };
+  std::function<bool()> isNewsComing = [] { return false; }, isNewsHeldBack = [] { return false; };
 };
 State& Now() { return World::Current().Own<State>(); }
 }  // namespace
@@ -38,6 +38,7 @@ static bool IsOfAnother(const Claim& claim) { return !VantorHelper::IsMine(claim
 
 Event<>& Claims::OnChange() { return Now().changed; }
 std::function<bool()>& Claims::IsNewsComing() { return Now().isNewsComing; }
+std::function<bool()>& Claims::IsNewsHeldBack() { return Now().isNewsHeldBack; }
 
 static void Sign(List& claims) {
   for (Claim& claim : claims)
@@ -113,13 +114,14 @@ const char* Claims::WhyNothingCame() {
 
 // ---- asking and paying ----
 
-// Whoever waits for the player's other devices waits in vain as long as a level or a popup keeps their news away.
+// First comes what the player's other devices tell, unless his own popup holds that back.
 Task<Answer> Claims::Collect(List claims, std::function<Task<Answer>()> ask) const {
   constexpr float patience = 3;
   for (Claim& claim : claims) claim.source = source_;
   Sign(claims);
   State& now = Now();
-  if (now.isNewsComing()) co_await UntilOrTimeout([&now] { return !now.isNewsComing(); }, patience);
+  const auto isWorthWaiting = [&now] { return now.isNewsComing() && !now.isNewsHeldBack(); };
+  if (isWorthWaiting()) co_await UntilOrTimeout(std::not_fn(isWorthWaiting), patience);
   const auto cannotAsk = [&now](const Claim& claim) { return IsOfAnother(claim) || Contains(now.asking, claim); };
   if (std::ranges::any_of(claims, cannotAsk)) co_return Answer{};
   const List before = Mine();

@@ -78,6 +78,8 @@ class Claims {
   static Event<>& OnChange();
   // Set by whoever brings them: another device's may be on their way. No lost answer is settled meanwhile.
   static std::function<bool()>& IsNewsComing();
+  // They are there, and wait until nothing is open any more.
+  static std::function<bool()>& IsNewsHeldBack();
 
  private:
   std::vector<Claim> Pay(const std::function<Answer(const Claim&)>& look) const;

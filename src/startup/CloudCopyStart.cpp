@@ -53,6 +53,7 @@ void StartCloudCopy() {
   PostSystem::OnChangePost().Add(DuplaneHelper::UploadClientData);
   Claims::OnChange().Add(DuplaneHelper::UploadClientData);
   Claims::IsNewsComing() = DuplaneHelper::IsUnderWay;
+  Claims::IsNewsHeldBack() = DuplaneHelper::IsHeldBack;
   SceneUIManager::OnSceneLoadedEvent().Add([](const std::string& scene) {
     if (scene == "OutgameV2") DuplaneHelper::CatchUp().Forget();
   });

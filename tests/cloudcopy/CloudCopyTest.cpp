@@ -165,7 +165,11 @@ TEST_F(CloudCopyTest, ADeviceThatOthersHaveOvertakenCatchesUp) {
       std::ranges::count_if(town.Lines(), [](const auto& line) { return line.starts_with("cloud POST /UpdateData "); }),
       1);
   EXPECT_TRUE(VantorHelper::IsReady());
+  isQuiet = false;
   DuplaneHelper::CatchUp().Forget();
+  Settle();
+  EXPECT_TRUE(DuplaneHelper::IsHeldBack());
+  isQuiet = true;
   Settle();
   EXPECT_THAT(Copy(), HasSubstr(R"("levelClearCount":3)"));
 }

@@ -62,6 +62,12 @@ TEST_F(ClaimsTest, WhatTheServerSaysDecides) {
   }
 }
 
+TEST_F(ClaimsTest, NobodyWaitsForNewsThatHisOwnPopupHoldsBack) {
+  Claims::IsNewsComing() = Claims::IsNewsHeldBack() = [] { return true; };
+  Ask(seventy, {Said::Yes});
+  EXPECT_EQ(Coins(), 70);
+}
+
 TEST_F(ClaimsTest, AStateSettlesWhatStandsAndNotWhatIsBeingAskedFor) {
   Ask({seventy, {"b"}, {"c", {{Item::Coins, 9}}}}, Fail);
   const Task<Answer> asking = prizes.Collect({{"c"}}, [] { return After(2, {Said::Yes}); });
