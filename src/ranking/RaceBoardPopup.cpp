@@ -106,8 +106,8 @@ Routine RaceBoardPopup::OnClickContinue() {
   if (std::exchange(isTaking_, true)) co_return;
   const BusyButton busy(btnContinue);
   const std::optional<Goods> prize = co_await race_->TakePrize();
-  isTaking_ = false;
   if (prize) co_return Close(FlyingHome(*prize));
+  isTaking_ = false;
   MessageSystem::Instance()->ShowMessage(Claims::WhyNothingCame());
 }
 
