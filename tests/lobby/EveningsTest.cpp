@@ -2,9 +2,11 @@
 
 #include "calendar/DailyCalendar.h"
 #include "engine/device/LifeCycle.h"
+#include "events/shop/EventShopLedger.h"
 #include "events/shop/service/EventShopManager.h"
 #include "events/weekday/service/DailyMission.h"
 #include "outgame/EventSign.h"
+#include "store/purchase/ProductEffects.h"
 #include "tests/TownLobby.h"
 #include "time/ServerTime.h"
 #include "ui/screens/BadgeManager.h"
@@ -101,6 +103,24 @@ TEST_F(EveningsTest, WhoStaysOnTheEventsPageHearsOfItToo) {
   Pass(12);
   EXPECT_TRUE(HasSign("Btn_TreasureHuntBanner"));
   EXPECT_FALSE(HasSign("Btn_EventShopBanner") || hasDot());
+}
+
+// Who has bought everything for money reads his bank's message before he looks on.
+TEST_F(EveningsTest, TheEventShopKeepsItsChestForWhoHasItOpen) {
+  EventShopLedger::Start();
+  const EventShopInfo& info = EventShopManager::Instance().info;
+  EventShopManager::Instance().RequestGetEventShopState().Forget();
+  Pass(1);
+  LiveEvent::OfSign("Btn_EventShopBanner")->Open(LiveEvent::From::Sign).Forget();
+  Pass(1);
+  ASSERT_EQ(Top(), "EventShopPopup");
+  ProductEffects::Current().Run("reziduderuv");
+  SleepUntil(engine::Date::UtcNow().AddSeconds(40));
+  Pass(3);
+  EXPECT_FALSE(info.isRewarded);
+  Stack().RequestPopTopUI();
+  Pass(5);
+  EXPECT_TRUE(info.isRewarded) << "he did not wait for it";
 }
 
 }  // namespace

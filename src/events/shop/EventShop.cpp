@@ -69,8 +69,10 @@ Task<> EventShop::AskServer() { co_await Shop().RequestGetEventShopState(); }
 std::optional<engine::Date> EventShop::End() const { return engine::Date::FromUnixMilliseconds(Info().eventEndTime); }
 std::string EventShop::Season() const { return fmt::format("RezidUderuv_{}", Info().eventEndTime / 1000); }
 
+// Whoever has paid for everything may leave before the gift comes: the server has still to hear of his payment.
 Task<> EventShop::Open(From from) {
-  return OpenAndCollect(EventShopQuestion{.referrer = from == From::Greeting ? "Popup" : "Banner"});
+  co_await OpenAndCollect(EventShopQuestion{.referrer = from == From::Greeting ? "Popup" : "Banner"});
+  OnVisit();
 }
 
 // ---- what is seen of it ----

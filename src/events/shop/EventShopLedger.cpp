@@ -5,12 +5,14 @@
 #include <algorithm>
 
 #include "account/VantorHelper.h"
+#include "events/shop/EventShopQuestion.h"
 #include "events/shop/service/EventShopManager.h"
 #include "foundation/PlayerPrefs.h"
 #include "rewards/Claims.h"
 #include "rewards/LatePrize.h"
 #include "store/purchase/ProductEffects.h"
 #include "time/ServerTime.h"
+#include "ui/screens/SceneUIManager.h"
 #include "wallet/Items.h"
 
 using GoodsType = EventShopInfo::GoodsType;
@@ -110,8 +112,11 @@ Task<Goods> CollectGift() {
   const Answer answer = co_await claims.Collect({{IdOfGift(Read().event)}}, AskForGift);
   co_return answer.goods;
 }
-// While nobody looks at its chest.
 Task<> TakeLateGift() { ShowLate("Event Shop", co_await CollectGift()); }
+// Then the chest opens before his eyes, once all that he has paid for has landed.
+bool IsShopOpen() {
+  return SceneUIManager::HasInstance() && SceneUIManager::Instance()->GetUIBase(EventShopQuestion{}.screen);
+}
 
 // ---- what the server shows ----
 
@@ -138,8 +143,8 @@ void Settle(const EventShopInfo& info) {
   Write(ledger);
   for (const Claim& claim : claims.Settle(LookAt)) AddGoods(Current().unseen, claim.goods);
   const auto standing = claims.Standing();
-  if (IsAllPaid(ledger) || (info.isRewarded && std::ranges::count(standing, IdOfGift(ledger.event), &Claim::id) > 0))
-    TakeLateGift().Forget();
+  const bool isAnswerLost = info.isRewarded && std::ranges::count(standing, IdOfGift(ledger.event), &Claim::id) > 0;
+  if (isAnswerLost || (IsAllPaid(ledger) && !IsShopOpen())) TakeLateGift().Forget();
 }
 
 // Money buys everything, bought before or not: what bears were to buy comes with it. A payment that took until the next
