@@ -28,9 +28,14 @@ void TeamMainNew::OnExit() {
   for (const Ref<SceneObject>& view : {notice, beforeJoinUI, afterJoinUI}) view->SetActive(false);
 }
 
-// Network and servers come and go while the page is looked at.
+// Network and servers come and go while the page is looked at. A phone that wakes is often without network for a
+// moment: whoever writes there goes on.
 Routine TeamMainNew::CoFollow() {
-  for (;; co_await Seconds(0.5f)) RefreshUI();
+  constexpr float step = 0.5f, patience = 5;
+  for (float offline = patience;; co_await Seconds(step)) {
+    offline = TeamDBController::Instance().IsConnected() ? 0 : offline + step;
+    if (offline == 0 || offline > patience) RefreshUI();
+  }
 }
 
 // A login that failed is tried again: at once when the network returns, else after growing pauses.

@@ -68,6 +68,16 @@ TEST_F(TeamPageTest, WhatWasNotSentReturnsIntoTheField) {
   EXPECT_TRUE(IsSaid("see you soon"));
 }
 
+TEST_F(TeamPageTest, ANetworkThatIsGoneForAMomentInterruptsNobody) {
+  Join();
+  Field("Words")->BeginEditing();
+  engine::SetReachability(engine::Reachability::None);
+  Pass(4);
+  EXPECT_TRUE(Field("Words")->IsEditing());
+  Pass(2);
+  EXPECT_TRUE(IsSaid("Lumi cannot reach the others."));
+}
+
 TEST_F(TeamPageTest, WhoeverIsRemovedWritesNoLonger) {
   Join();
   Field("Words")->BeginEditing();
